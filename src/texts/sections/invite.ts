@@ -1,0 +1,5 @@
+import type { TextPairs } from '../pairs'
+
+export const invite = {
+  download: '下载',
+} satisfies TextPairs

@@ -1,0 +1,5 @@
+import type { TextPairs } from '../pairs'
+
+export const message = {
+  title: ['消息', '알림'],
+} satisfies TextPairs
