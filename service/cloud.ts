@@ -1,0 +1,15 @@
+import type { World } from './world'
+
+export interface CloudRequest {
+  world: World
+  fields: Readonly<Record<string, unknown>>
+  /** The account login, empty for a guest. */
+  token: string
+  origin: string
+}
+
+/** The reply body is the answer itself; an `errCode` in it means failure. */
+export type CloudMethod = (request: CloudRequest) => Record<string, unknown>
+
+/** Keyed by "object/method". */
+export const cloudObjects: Readonly<Record<string, CloudMethod>> = {}

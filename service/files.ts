@@ -1,0 +1,25 @@
+import type { Call, SentFile } from './wire'
+import { stateOf, type World } from './world'
+
+const sentFiles = stateOf(() => new Map<string, SentFile>())
+
+/** Address of a sample picture or a sent one, in the large size that the backend names. */
+export function pictureUrl(call: Pick<Call, 'origin'>, name: string): string {
+  return name ? `${call.origin}/data/upload/common/${name}_1280.jpg` : ''
+}
+
+export function videoUrl(call: Pick<Call, 'origin'>, file: string): string {
+  return file ? `${call.origin}/data/upload/video/${file}` : ''
+}
+
+/** Keeps what was sent and answers the name under which it can be asked for, without its ending. */
+export function keepFile(world: World, file: SentFile): string {
+  const files = sentFiles(world)
+  const name = `sent-${files.size + 1}`
+  files.set(name, file)
+  return name
+}
+
+export function sentFile(world: World, name: string): SentFile | undefined {
+  return sentFiles(world).get(name)
+}

@@ -1,0 +1,3 @@
+import type { Actions } from './wire'
+
+export const memberHomeActions: Actions = {}

@@ -1,0 +1,111 @@
+import { getCurrentInstance, inject, nextTick, type InjectionKey } from 'vue'
+import type { RouteQuery, StackedPage } from './router'
+
+export interface ShareCard {
+  title: string
+  path: string
+  image?: string
+}
+
+export interface PageHooks {
+  /** Once, before the first show and the first render. */
+  load: (query: RouteQuery) => void
+  /** On top again, or the app came back to the foreground. */
+  show: () => void
+  /** Covered by another page or tab, or the app went to the background. */
+  hide: () => void
+  /** After the first render. */
+  ready: () => void
+  unload: () => void
+  resize: () => void
+  pullDown: () => void
+  /** Answers true when the page has used the press and stays. */
+  backPress: (source: 'system' | 'bar') => boolean | void
+  barButton: (event: { index: number }) => void
+  shareCard: () => ShareCard
+  /** The page's own scroll offset in points, for pages that scroll as a whole. */
+  scroll: (top: number) => void
+  /** The end of a page that scrolls as a whole has come near. */
+  reachBottom: () => void
+}
+
+type HookName = keyof PageHooks
+
+/** One open page: the shell runs its hooks, the page's composables listen. */
+export interface PageContext extends StackedPage {
+  readonly closed: boolean
+  on<N extends HookName>(name: N, handler: PageHooks[N]): void
+  run<N extends HookName>(name: N, ...args: Parameters<PageHooks[N]>): ReturnType<PageHooks[N]>[]
+  has(name: HookName): boolean
+}
+
+export function createPageContext(page: StackedPage): PageContext {
+  const handlers = new Map<HookName, ((...args: never[]) => unknown)[]>()
+  let closed = false
+  return {
+    ...page,
+    get closed() {
+      return closed
+    },
+    on(name, handler) {
+      handlers.set(name, [...(handlers.get(name) ?? []), handler])
+    },
+    run<N extends HookName>(name: N, ...args: Parameters<PageHooks[N]>) {
+      if (name === 'unload') closed = true
+      const listed = (handlers.get(name) ?? []) as ((
+        ...args: Parameters<PageHooks[N]>
+      ) => ReturnType<PageHooks[N]>)[]
+      return listed.map((handler) => handler(...args))
+    },
+    has: (name) => handlers.has(name),
+  }
+}
+
+export const pageContextKey: InjectionKey<PageContext> = Symbol('page')
+
+let composing: PageContext | undefined
+
+/** Runs composables as part of a page without a component, as tests do. */
+export function composeInPage<T>(page: PageContext, compose: () => T): T {
+  const before = composing
+  composing = page
+  try {
+    return compose()
+  } finally {
+    composing = before
+  }
+}
+
+/** The page that is being set up. */
+export function usePage(): PageContext {
+  const page = composing ?? (getCurrentInstance() ? inject(pageContextKey, undefined) : undefined)
+  if (!page) throw new Error('Page hooks belong into the setup of a page')
+  return page
+}
+
+function hook<N extends HookName>(name: N) {
+  return (handler: PageHooks[N]) => usePage().on(name, handler)
+}
+
+export const onPageLoad = hook('load')
+export const onPageShow = hook('show')
+export const onPageHide = hook('hide')
+export const onPageReady = hook('ready')
+export const onPageUnload = hook('unload')
+export const onPageResize = hook('resize')
+export const onPullDown = hook('pullDown')
+export const onBackPress = hook('backPress')
+export const onBarButton = hook('barButton')
+export const onShareCard = hook('shareCard')
+export const onPageScroll = hook('scroll')
+export const onReachBottom = hook('reachBottom')
+
+/** Runs after the next screen update, but never on a page that has been closed meanwhile. */
+export function useAfterRender(): (run: () => void) => void {
+  const page = usePage()
+  return (run) => {
+    void nextTick(() => {
+      if (!page.closed) run()
+    })
+  }
+}

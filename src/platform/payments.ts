@@ -1,0 +1,30 @@
+export interface PaymentOrder {
+  out_trade_no: string
+  /** In fen. */
+  total_fee: number
+  provider?: string
+  [field: string]: unknown
+}
+
+export interface PaymentState {
+  has_paid?: boolean
+  user_order_success?: boolean
+  out_trade_no?: string
+  pay_order?: { order_no?: string; out_trade_no?: string }
+}
+
+export type PaymentResult =
+  | { kind: 'success'; state: PaymentState }
+  | { kind: 'cancel' }
+  | { kind: 'fail'; errMsg: string }
+
+export interface Payments {
+  /** Name of the payment service's cloud object. */
+  serviceName: string
+  /** Without an answer both methods are offered. */
+  providers?(): Promise<readonly string[]>
+  /** An order that isn't paid yet is a failure: `has_paid` false, or code -1 with a text that says so. */
+  getOrder?(query: { out_trade_no: string; await_notify?: boolean }): Promise<PaymentState>
+  /** Opens the payment widget; it has no success page of its own. */
+  pay?(order: PaymentOrder): Promise<PaymentResult>
+}

@@ -1,0 +1,37 @@
+import { platform } from './current'
+
+/** Synchronous storage. Values keep their types: a text stays a text, a record comes back as a copy. */
+export interface KeyValueStore {
+  get(key: string): unknown
+  set(key: string, value: unknown): void
+  remove(key: string): void
+}
+
+/** The stored value, or undefined when there is none or the store can't be read. */
+export function readStored(key: string): unknown {
+  try {
+    return platform().store.get(key)
+  } catch {
+    return undefined
+  }
+}
+
+/** Whether the value was stored: a full or refused store must not stop the app. */
+export function writeStored(key: string, value: unknown): boolean {
+  try {
+    platform().store.set(key, value)
+    return true
+  } catch {
+    return false
+  }
+}
+
+export function removeStored(...keys: string[]) {
+  for (const key of keys) {
+    try {
+      platform().store.remove(key)
+    } catch {
+      // What can't be removed stays: nothing here can mend it.
+    }
+  }
+}

@@ -1,0 +1,70 @@
+import { ref } from 'vue'
+import type { AppObject } from '../platform/app'
+import { platform } from '../platform/current'
+import { readStored } from '../platform/store'
+
+export type LocaleCode = 'ko' | 'zh-Hans'
+
+const LANGUAGE_KEY = 'CURRENT_LANG'
+
+export function normalizeLocale(value: unknown): LocaleCode {
+  const text = value == null ? '' : String(value).trim().toLowerCase()
+  return text.startsWith('ko') ? 'ko' : 'zh-Hans'
+}
+
+export function readStoredLanguage(): string {
+  const stored = readStored(LANGUAGE_KEY)
+  return stored == null ? '' : String(stored)
+}
+
+export function getStoredLocale(): LocaleCode {
+  return normalizeLocale(readStoredLanguage())
+}
+
+export function getAppInstance(): AppObject | undefined {
+  try {
+    return platform().app
+  } catch {
+    return undefined
+  }
+}
+
+/** The language in force: requests, translations and error texts all follow it. */
+export function getCurrentLocale(): LocaleCode {
+  return normalizeLocale(getAppInstance()?.globalData?.locale || readStoredLanguage())
+}
+
+/** The locale that templates watch. */
+export const shownLocale = ref<LocaleCode>('zh-Hans')
+
+interface LocaleHolder {
+  locale?: unknown
+  global?: { locale?: unknown }
+}
+
+const isCell = (value: unknown): value is { value: unknown } =>
+  typeof value === 'object' && value !== null && 'value' in value
+
+function putLocale(holder: { locale?: unknown }, locale: LocaleCode) {
+  if (isCell(holder.locale)) holder.locale.value = locale
+  else if (typeof holder.locale === 'string') holder.locale = locale
+}
+
+/** Puts a locale (by default the stored one) into force on the translation service and the app. */
+export function applyI18nLocale(i18n?: LocaleHolder | null, locale?: unknown): LocaleCode {
+  const resolved = locale ? normalizeLocale(locale) : getStoredLocale()
+  if (i18n) {
+    if (i18n.global && i18n.global.locale != null) putLocale(i18n.global, resolved)
+    if ('locale' in i18n) putLocale(i18n, resolved)
+  }
+  const data = getAppInstance()?.globalData
+  if (data) {
+    data.locale = resolved
+    if (i18n) data.$i18n = i18n
+  }
+  return resolved
+}
+
+export function hasHangul(text: unknown): boolean {
+  return /[\u3131-\u3163\uac00-\ud7a3]/.test(text == null ? '' : String(text))
+}

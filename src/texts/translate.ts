@@ -1,0 +1,42 @@
+import { getCurrentLocale, normalizeLocale, shownLocale } from './locale'
+import { koMessages, localeMessages, zhHansMessages } from './messages'
+import type { TextTree } from './pairs'
+
+export type TextParams = Readonly<Record<string, unknown>>
+
+/** The text at a dotted path; empty for a missing key and for a whole group. */
+export function lookupMessage(tree: TextTree, key: string): string {
+  let node: string | TextTree | undefined = tree
+  for (const name of key.split('.').filter(Boolean)) {
+    if (typeof node !== 'object' || !Object.hasOwn(node, name)) return ''
+    node = node[name]
+  }
+  return typeof node === 'string' ? node : ''
+}
+
+function fill(text: string, params: TextParams | null | undefined): string {
+  if (!params) return text
+  return text.replace(/\{(\w+)\}/g, (placeholder, name: string) =>
+    Object.hasOwn(params, name) ? String(params[name]) : placeholder,
+  )
+}
+
+/** The text in the current language, else in Chinese, else the key itself: callers test for that. */
+export function translateText(key: string, params?: TextParams | null, locale?: unknown): string {
+  if (!key) return ''
+  const code = locale ? normalizeLocale(locale) : getCurrentLocale()
+  const korean = code === 'ko' ? lookupMessage(koMessages, key) : ''
+  return fill(korean || lookupMessage(zhHansMessages, key) || key, params)
+}
+
+/** For templates: a language switch draws them anew. */
+export function t(key: string, params?: TextParams | null): string {
+  return translateText(key, params, shownLocale.value)
+}
+
+/** The translation service that screens and the chat module share. */
+export const i18n = {
+  global: { locale: shownLocale, messages: localeMessages, t },
+  locale: shownLocale,
+  t,
+}

@@ -1,0 +1,319 @@
+import { createService, type LocalService } from '../../service'
+import type { Account, CurrentUser, KitUserInfo } from '../../src/platform/account'
+import type { EventHandler } from '../../src/platform/bus'
+import type { CallInterceptor } from '../../src/platform/cloud'
+import { installPlatform, type Platform } from '../../src/platform/current'
+import type { HttpReply, HttpRequest, HttpUpload } from '../../src/platform/http'
+import { createPageContext, composeInPage, type PageContext } from '../../src/platform/page'
+import type { RouteQuery } from '../../src/platform/router'
+
+const origin = 'http://kelmo.test'
+
+const accountKeys = {
+  token: 'account_token',
+  expiry: 'account_token_expired',
+  user: 'account_user',
+  olderUsers: ['account_user_info', 'account_userinfo'],
+} as const
+
+function parseBody(text: string): unknown {
+  try {
+    return JSON.parse(text)
+  } catch {
+    return text
+  }
+}
+
+const asText = (value: unknown) =>
+  typeof value === 'object' ? JSON.stringify(value) : String(value)
+
+function asForm(data: Record<string, unknown>): URLSearchParams {
+  const sent = Object.entries(data).filter(([, value]) => value !== undefined)
+  return new URLSearchParams(sent.map(([name, value]) => [name, asText(value)]))
+}
+
+/** A phone in memory: its requests go to the local service in this process. */
+export function createTestPlatform(service: LocalService = createService()) {
+  const stored = new Map<string, string>()
+  const listeners = new Map<string, EventHandler[]>()
+  const interceptors: CallInterceptor[] = []
+  /** What the app did to the phone, in order: "toast 失败", "open /pages/…". */
+  const seen: string[] = []
+  /** What dialogs, sheets and pickers answer; the first one is used up first. */
+  const answers: {
+    confirm: boolean[]
+    prompt: (string | null)[]
+    actionSheet: number[]
+    pickImages: (string[] | { errMsg: string })[]
+    getPosition: ({ latitude: number; longitude: number } | { errMsg: string })[]
+  } = { confirm: [], prompt: [], actionSheet: [], pickImages: [], getPosition: [] }
+
+  async function send(request: Request): Promise<Response> {
+    try {
+      return await service.fetch(request)
+    } catch {
+      throw { errMsg: 'request:fail' }
+    }
+  }
+
+  async function request(options: HttpRequest): Promise<HttpReply> {
+    const { method = 'GET', headers = {}, data } = options
+    const url = new URL(options.url)
+    let body: string | undefined
+    if (method === 'GET') {
+      if (data && typeof data !== 'string') {
+        for (const [name, value] of asForm(data)) url.searchParams.append(name, value)
+      }
+    } else if (typeof data === 'string' || data === undefined) body = data
+    else {
+      const type = headers['Content-Type'] ?? headers['content-type'] ?? ''
+      body = type.includes('json') ? JSON.stringify(data) : asForm(data).toString()
+    }
+    const reply = await send(new Request(url, { method, headers, body }))
+    return { statusCode: reply.status, data: parseBody(await reply.text()) }
+  }
+
+  async function upload(options: HttpUpload) {
+    const form = new FormData()
+    for (const [name, value] of Object.entries(options.formData ?? {})) {
+      if (value !== undefined) form.append(name, asText(value))
+    }
+    const fileName = options.fileName || options.filePath.split('/').at(-1) || 'file'
+    form.append(options.name, new File(['sample file'], fileName))
+    const reply = await send(
+      new Request(options.url, { method: 'POST', headers: options.headers, body: form }),
+    )
+    return { statusCode: reply.status, data: await reply.text() }
+  }
+
+  const read = (key: string): unknown => {
+    const text = stored.get(key)
+    return text === undefined ? undefined : (JSON.parse(text) as unknown)
+  }
+
+  const account: Account = {
+    keys: accountKeys,
+    marks: {
+      serviceName: 'account',
+      errorPrefix: 'account-',
+      invalidInviteCode: 'account-invalid-invite-code',
+      invitePrefix: 'kelmo-invite-code:',
+    },
+    pages: {
+      passwordLogin: '/pages/account/login',
+      oneTapLogin: '/pages/account/login?type=onetap',
+      register: '/pages/account/register',
+      profile: '/pages/account/profile',
+      changePassword: '/pages/account/password',
+      returnParameter: 'returnUrl',
+    },
+    loginEvent: 'account-login',
+    logoutEvent: 'account-logout',
+    currentUser(): CurrentUser | undefined {
+      const user = read(accountKeys.user) as KitUserInfo | undefined
+      const expiry = Number(read(accountKeys.expiry) ?? 0)
+      return user ? { uid: user._id, tokenExpired: expiry } : undefined
+    },
+    accountUser: () => read(accountKeys.user) as KitUserInfo | undefined,
+    hasLogin: () => stored.has(accountKeys.token),
+    logout: async () => {
+      stored.delete(accountKeys.token)
+    },
+  }
+
+  async function callCloud(object: string, method: string, params: Record<string, unknown> = {}) {
+    for (const each of interceptors) each.before?.({ object, method, params: [params] })
+    const reply = await send(
+      new Request(`${origin}/cloud/${object}/${method}`, {
+        method: 'POST',
+        headers: {
+          'content-type': 'application/json',
+          authorization: `Bearer ${String(read(accountKeys.token) ?? '')}`,
+        },
+        body: JSON.stringify(params),
+      }),
+    )
+    const answer = (await reply.json()) as Record<string, unknown>
+    if (answer.errCode) {
+      for (const each of interceptors) each.fail?.({ object, method, error: answer })
+    }
+    return answer
+  }
+
+  const opened = (how: string) => async (url: string) => {
+    seen.push(`${how} ${url}`)
+  }
+
+  const platform: Platform = {
+    account,
+    app: { globalData: {} },
+    bars: {
+      topPage: () => ({
+        setTitle: (text) => seen.push(`title ${text}`),
+        setColors: (front, background) => seen.push(`bar ${front} ${background}`),
+        setBackground: (background) => seen.push(`background ${background}`),
+        setButton: () => {},
+      }),
+      setStatusBar: () => {},
+      setTabBarStyle: (style) => seen.push(`tab bar ${style.background}`),
+      setTabItem: (index, icons) => seen.push(`tab ${index} ${icons.icon}`),
+      setTabBadge: (index, text) => seen.push(`badge ${index} ${text}`),
+      setAppTheme: (theme) => seen.push(`theme ${theme}`),
+    },
+    biometrics: {
+      biometricModes: async () => [],
+      biometricEnrolled: async () => false,
+      biometricCheck: async () => ({ errCode: 1 }),
+    },
+    bus: {
+      emit(name, payload) {
+        for (const handler of [...(listeners.get(name) ?? [])]) handler(payload)
+      },
+      on(name, handler) {
+        listeners.set(name, [...(listeners.get(name) ?? []), handler])
+      },
+      off(name, handler) {
+        listeners.set(
+          name,
+          (listeners.get(name) ?? []).filter((each) => each !== handler),
+        )
+      },
+    },
+    chat: { chatPage: '/pages/chat/chat' },
+    clipboard: {
+      writeClipboard: async () => {},
+      readClipboard: async () => '',
+      callPhone: async () => {},
+    },
+    cloud: {
+      cloudObject: (object) =>
+        new Proxy(
+          {},
+          {
+            get: (_target, method) => (params?: Record<string, unknown>) =>
+              callCloud(object, String(method), params),
+          },
+        ),
+      interceptCalls: (interceptor) => void interceptors.push(interceptor),
+    },
+    device: {
+      deviceInfo: () => ({ platform: 'web', osName: 'ios', deviceId: 'device-1' }),
+      windowInfo: () => ({
+        windowWidth: 375,
+        screenWidth: 375,
+        windowHeight: 812,
+        statusBarHeight: 0,
+        safeAreaInsets: { top: 0, bottom: 0 },
+      }),
+      onNetworkChange: () => {},
+      getShellLocale: () => 'zh-Hans',
+      setShellLocale: () => {},
+      launchOptions: () => ({ query: {} }),
+      runtime: () => ({
+        isNative: false,
+        appId: 'kelmo',
+        version: '2.5.38',
+        versionCode: 1,
+        pageOrigin: origin,
+      }),
+      hideKeyboard: () => {},
+      onKeyboardHeight: () => {},
+    },
+    feedback: {
+      toast: (text) => void seen.push(`toast ${text}`),
+      hideToast: () => {},
+      confirm: async (options) => {
+        seen.push(`confirm ${options.title ?? ''} ${options.text ?? ''}`.trim())
+        return answers.confirm.shift() ?? false
+      },
+      prompt: async (options) => {
+        seen.push(`prompt ${options.title}`)
+        return answers.prompt.shift() ?? null
+      },
+      actionSheet: async (texts) => {
+        seen.push(`sheet ${texts.join(' / ')}`)
+        return answers.actionSheet.shift() ?? -1
+      },
+      showLoading: (text) => void seen.push(`loading ${text}`),
+      hideLoading: () => void seen.push('loading ends'),
+    },
+    http: { request, upload },
+    location: {
+      requestPermission: async () => 1,
+      getPosition: async () => {
+        const next = answers.getPosition.shift() ?? { errMsg: '' }
+        if ('errMsg' in next) throw next
+        return next
+      },
+    },
+    log: { log: () => {}, warn: () => {}, error: () => {} },
+    media: {
+      pickImages: async () => {
+        const next = answers.pickImages.shift() ?? { errMsg: 'pickImages:fail cancel' }
+        if ('errMsg' in next) throw next
+        return next
+      },
+      viewImages: (addresses, current) =>
+        void seen.push(`view ${addresses.length} pictures at ${current}`),
+      fileUrl: (path) => path,
+    },
+    payments: { serviceName: 'payment' },
+    push: { onPush: () => {} },
+    router: {
+      openPage: opened('open'),
+      replacePage: opened('replace'),
+      switchTab: opened('tab'),
+      relaunch: opened('relaunch'),
+      back: async () => void seen.push('back'),
+      pageStack: () => [],
+      stopPullDown: () => void seen.push('pull-down ends'),
+      scrollPageTo: () => {},
+      elementTop: async () => 0,
+    },
+    store: {
+      get: read,
+      set: (key, value) => void stored.set(key, JSON.stringify(value)),
+      remove: (key) => void stored.delete(key),
+    },
+  }
+
+  installPlatform(platform)
+  platform.app.globalData.locale = 'zh-Hans'
+
+  return {
+    platform,
+    service,
+    seen,
+    answers,
+    stored: { get: read, keys: () => [...stored.keys()] },
+    /** Logs in at the account service; the backend's key follows with the first member call. */
+    async login(username = 'xiaomei', password = 'kelmo123') {
+      const answer = await callCloud('account', 'login', { username, password })
+      const { token, tokenExpired, userInfo } = answer
+      if (!token) throw new Error(`No login for ${username}: ${JSON.stringify(answer)}`)
+      platform.store.set(accountKeys.token, token)
+      platform.store.set(accountKeys.expiry, tokenExpired)
+      platform.store.set(accountKeys.user, userInfo)
+    },
+    setLocale(locale: 'zh-Hans' | 'ko') {
+      platform.app.globalData.locale = locale
+      platform.store.set('CURRENT_LANG', locale)
+    },
+  }
+}
+
+export type TestPlatform = ReturnType<typeof createTestPlatform>
+
+/** Sets up page logic as the shell would, without drawing: load and show have run. */
+export function openTestPage<T>(
+  compose: () => T,
+  query: RouteQuery = {},
+  route = 'pages/test',
+): { page: PageContext; state: T } {
+  const page = createPageContext({ id: 1, route, query })
+  const state = composeInPage(page, compose)
+  page.run('load', query)
+  page.run('show')
+  page.run('ready')
+  return { page, state }
+}
