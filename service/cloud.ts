@@ -1,3 +1,6 @@
+import { accountMethods } from './account'
+import { bridgeMethods } from './bridge'
+import { chatMethods } from './chat'
 import type { World } from './world'
 
 export interface CloudRequest {
@@ -12,4 +15,8 @@ export interface CloudRequest {
 export type CloudMethod = (request: CloudRequest) => Record<string, unknown>
 
 /** Keyed by "object/method". */
-export const cloudObjects: Readonly<Record<string, CloudMethod>> = {}
+export const cloudObjects: Readonly<Record<string, CloudMethod>> = {
+  ...accountMethods,
+  ...bridgeMethods,
+  ...chatMethods,
+}

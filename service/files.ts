@@ -12,10 +12,17 @@ export function videoUrl(call: Pick<Call, 'origin'>, file: string): string {
   return file ? `${call.origin}/data/upload/video/${file}` : ''
 }
 
+/** The name that `pictureUrl` and `videoUrl` take, from whatever a client sends: name, path or address. */
+export function storedName(sent: string): string {
+  const file = sent.split(/[?#]/)[0]?.split('/').at(-1) ?? ''
+  return file.replace(/(_\d+)?\.(jpg|jpeg|png|webp)$/i, '')
+}
+
 /** Keeps what was sent and answers the name under which it can be asked for, without its ending. */
 export function keepFile(world: World, file: SentFile): string {
   const files = sentFiles(world)
-  const name = `sent-${files.size + 1}`
+  // Browsers keep pictures for a while: the next run must not reuse a name.
+  const name = `sent-${world.startedAt.toString(36)}-${files.size + 1}`
   files.set(name, file)
   return name
 }

@@ -1,30 +1,41 @@
 import { Hono } from 'hono'
 import { actions } from './actions'
-import { cloudObjects } from './cloud'
-import { serveFile } from './serveFile'
+import { cloudObjects, type CloudRequest } from './cloud'
 import { expireKeys } from './members'
-import { readRequest, toCall } from './read'
-import { layOver, Switches, type NextAnswer } from './switches'
-import { Refusal, type Answer, type Call } from './wire'
+import { asFields, readRequest, toCall } from './read'
+import { serveFile } from './serveFile'
+import { DroppedReply, Switches, type NextAnswer } from './switches'
+import { inLang, Refusal, type Answer, type Call, type Result } from './wire'
 import { createWorld } from './world'
 
-const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
+export { DroppedReply }
 
-async function answer(call: Call): Promise<Answer & { code: number }> {
-  const action = actions[call.action]
+/** A file of 100 MB and the fields beside it. */
+const largestBody = 105 * 1024 * 1024
+
+async function answer(call: Call): Promise<Result> {
+  const action = Object.hasOwn(actions, call.action) ? actions[call.action] : undefined
   if (!action) {
     console.warn(`[service] unknown action ${call.action}`)
     return { code: 404, data: { error: `unknown action ${call.action}` } }
   }
   if (action.needsMember && !call.member) {
-    return { code: 1, login: -1, data: { error: call.lang === 'ko' ? '로그인해 주세요' : '请先登录' } }
+    return { code: 1, login: -1, data: { error: inLang(call, '请先登录', '로그인해 주세요') } }
   }
   try {
-    return { code: 0, ...(await action.run(call)) }
+    const result = await action.run(call)
+    return result instanceof Response ? result : { code: 0, ...result }
   } catch (error) {
     if (!(error instanceof Refusal)) throw error
-    return { code: 1, data: { error: call.lang === 'ko' ? error.ko : error.zh } }
+    return { code: 1, data: { error: inLang(call, error.zh, error.ko) } }
   }
+}
+
+async function answerCloud(action: string, request: CloudRequest): Promise<Answer> {
+  const method = Object.hasOwn(cloudObjects, action) ? cloudObjects[action] : undefined
+  if (method) return method(request)
+  console.warn(`[service] unknown method ${action}`)
+  return { errCode: 'no-method', errMsg: `unknown method ${action}` }
 }
 
 /** The other end of the wire, with a small neighbourhood in memory. */
@@ -33,57 +44,33 @@ export function createService() {
   const switches = new Switches()
   const app = new Hono()
 
-  /** Runs one call with whatever a test has planned for it. */
-  async function reply(action: string, request: Request, run: () => Promise<Answer>) {
-    const next = switches.take(action)
-    if (next?.delay) await wait(next.delay)
-    // The browser sees an answer that breaks off; in process the request itself fails.
-    if (next?.drop) throw new DroppedReply()
-    if (next?.text !== undefined) return new Response(next.text, { status: next.status ?? 200 })
-    if (next?.error !== undefined) {
-      return Response.json({ code: 1, data: { error: next.error } }, { status: next.status ?? 200 })
-    }
-    return Response.json(layOver(await run(), next?.data), { status: next?.status ?? 200 })
-  }
+  app.onError((error) => {
+    if (error instanceof DroppedReply) throw error
+    console.error(error)
+    return Response.json({ code: 500, data: { error: '服务出错了' } }, { status: 500 })
+  })
 
   app.all('/v1/*', async (context) => {
     const request = context.req.raw
-    const path = new URL(request.url).pathname.replace(/^\/v1\/?/, '').replace(/\/$/, '')
-    const action = decodeURIComponent(path) || 'index/index'
-    const read = await readRequest(request)
-    switches.calls.push({
-      action,
-      method: request.method,
-      url: request.url,
-      headers: Object.fromEntries(request.headers),
-      fields: read.fields,
-    })
-    // A document asked for as a page is a page, not an envelope.
-    if (action.startsWith('document/') && read.fields.format) {
-      const { documentPage } = await import('./documents')
-      return context.html(documentPage(toCall(world, action, request, read)))
+    if (Number(request.headers.get('content-length')) > largestBody) {
+      return new Response('', { status: 413 })
     }
-    return reply(action, request, () => answer(toCall(world, action, request, read)))
+    const action = context.req.path.replace(/^\/v1\/?|\/$/g, '') || 'index/index'
+    const read = await readRequest(request)
+    switches.record(action, request, read.fields)
+    return switches.reply(action, 'backend', () => answer(toCall(world, action, request, read)))
   })
 
   app.post('/cloud/:object/:method', async (context) => {
     const request = context.req.raw
     const action = `${context.req.param('object')}/${context.req.param('method')}`
-    const params: unknown = await request.json().catch(() => ({}))
-    const fields = typeof params === 'object' && params ? (params as Record<string, unknown>) : {}
-    switches.calls.push({
-      action,
-      method: 'CLOUD',
-      url: request.url,
-      headers: Object.fromEntries(request.headers),
-      fields,
-    })
+    const fields = asFields(await request.json().catch(() => undefined))
+    switches.record(action, request, fields)
     const token = (request.headers.get('authorization') ?? '').replace(/^Bearer /, '')
-    return reply(action, request, async () => {
-      const method = cloudObjects[action]
-      if (!method) return { errCode: 'not-found', errMsg: `unknown method ${action}` }
-      return method({ world, fields, token, origin: new URL(request.url).origin })
-    })
+    const { origin } = new URL(request.url)
+    return switches.reply(action, 'cloud', () =>
+      answerCloud(action, { world, fields, token, origin }),
+    )
   })
 
   app.get('/data/upload/*', (context) => serveFile(world, context.req.raw))
@@ -118,12 +105,6 @@ export function createService() {
     next: (next: NextAnswer) => switches.plan(next),
     expire: () => expireKeys(world),
     reset,
-  }
-}
-
-export class DroppedReply extends Error {
-  constructor() {
-    super('The reply was dropped')
   }
 }
 

@@ -13,19 +13,23 @@ function merge(fields: Record<string, unknown>, name: string, value: unknown) {
   if (known === undefined || known === null || known === '') fields[name] = value
 }
 
+/** The record that was sent; anything else counts as none. */
+export function asFields(sent: unknown): Record<string, unknown> {
+  return typeof sent === 'object' && sent !== null ? { ...sent } : {}
+}
+
 async function readBody(request: Request, read: ReadRequest) {
   const type = request.headers.get('content-type') ?? ''
   if (type.includes('application/json')) {
-    const body: unknown = await request.json().catch(() => ({}))
-    if (typeof body !== 'object' || body === null) return
-    const { params, ...envelope } = body as Record<string, unknown>
-    for (const part of [params, envelope]) {
-      for (const [name, value] of Object.entries(part ?? {})) merge(read.fields, name, value)
+    const { params, ...envelope } = asFields(await request.json().catch(() => undefined))
+    for (const part of [asFields(params), envelope]) {
+      for (const [name, value] of Object.entries(part)) merge(read.fields, name, value)
     }
     return
   }
   if (!/form/.test(type)) return
-  for (const [name, value] of await request.formData()) {
+  const form = await request.formData().catch(() => new FormData())
+  for (const [name, value] of form) {
     if (typeof value === 'string') merge(read.fields, name, value)
     else {
       const content = new Uint8Array(await value.arrayBuffer())
@@ -41,8 +45,12 @@ export async function readRequest(request: Request): Promise<ReadRequest> {
   return read
 }
 
+/** Here the field `key` names the order of the list. */
+const sortedByKey = ['index/index', 'items/items_list']
+
 export function toCall(world: World, action: string, request: Request, read: ReadRequest): Call {
-  const key = request.headers.get('token') || String(read.fields.key ?? '')
+  const sentKey = sortedByKey.includes(action) ? '' : read.fields.key
+  const key = request.headers.get('token') || String(sentKey ?? '')
   const lang: Lang = String(read.fields.lang ?? '').startsWith('ko') ? 'ko' : 'zh'
   return {
     world,

@@ -31,7 +31,10 @@ export interface Answer {
   [beside: string]: unknown
 }
 
-type Handler = (call: Call) => Answer | Promise<Answer>
+/** A whole response, such as a page or a file, goes out as it is. */
+export type Result = Answer | Response
+
+type Handler = (call: Call) => Result | Promise<Result>
 
 export interface Action {
   needsMember: boolean
@@ -45,7 +48,7 @@ export type Actions = Readonly<Record<string, Action>>
 export const open = (run: Handler): Action => ({ needsMember: false, run })
 
 /** Only with a good member key. */
-export const members = (run: (call: Call, member: Member) => Answer | Promise<Answer>): Action => ({
+export const members = (run: (call: Call, member: Member) => Result | Promise<Result>): Action => ({
   needsMember: true,
   run: (call) => {
     if (!call.member) throw new Error('An action for members ran without one')
@@ -69,7 +72,10 @@ export const refuse = (zh: string, ko: string): never => {
 
 export const ok: Answer = { data: {} }
 
-export function text(call: Call, ...names: string[]): string {
+/** Actions and cloud methods read their fields alike. */
+type Fields = Pick<Call, 'fields'>
+
+export function text(call: Fields, ...names: string[]): string {
   for (const name of names) {
     const value = call.fields[name]
     if (value != null && typeof value !== 'object' && String(value).trim() !== '') {
@@ -79,17 +85,17 @@ export function text(call: Call, ...names: string[]): string {
   return ''
 }
 
-export function number(call: Call, ...names: string[]): number {
+export function number(call: Fields, ...names: string[]): number {
   const value = Number(text(call, ...names))
   return Number.isFinite(value) ? value : 0
 }
 
-export function flag(call: Call, ...names: string[]): boolean {
+export function flag(call: Fields, ...names: string[]): boolean {
   return ['1', 'true', 'yes'].includes(text(call, ...names).toLowerCase())
 }
 
 /** A nested value, from a JSON body as it is or from a form as JSON text. */
-export function nested(call: Call, name: string): unknown {
+export function nested(call: Fields, name: string): unknown {
   const value = call.fields[name]
   if (typeof value !== 'string') return value
   try {
@@ -100,7 +106,7 @@ export function nested(call: Call, name: string): unknown {
 }
 
 /** The list as sent: a JSON list, or a text with commas. */
-export function texts(call: Call, name: string): string[] {
+export function texts(call: Fields, name: string): string[] {
   const value = nested(call, name)
   const list = Array.isArray(value) ? value : text(call, name).split(',')
   return list.map((entry) => String(entry).trim()).filter(Boolean)

@@ -1,0 +1,3 @@
+import type { CloudMethod } from './cloud'
+
+export const chatMethods: Readonly<Record<string, CloudMethod>> = {}
