@@ -1,0 +1,14 @@
+import type { Component } from 'vue'
+
+type PageLoader = () => Promise<{ default: Component }>
+
+// Pages are named like their routes; what begins with a capital is a part of a page.
+const files = import.meta.glob<{ default: Component }>('./**/[a-z]*.vue')
+
+/** Every page of the app by its route, loaded when it opens. */
+export const appPages: Readonly<Record<string, PageLoader>> = Object.fromEntries(
+  Object.entries(files).map(([file, load]) => [
+    file.replace('./', 'pages/').replace('.vue', ''),
+    load,
+  ]),
+)
