@@ -1,0 +1,39 @@
+import { getCurrentLocale, hasHangul } from '../texts/locale'
+import { textOf } from './values'
+
+const isKorean = (): boolean => getCurrentLocale() === 'ko'
+
+/**
+ * Chinese and Korean in one text stand on the two sides of a bar, sometimes of a comma. Titles hold
+ * commas of their own: one parts the languages only with Korean on one side and Chinese alone on
+ * the other. The Chinese side comes first in the result.
+ */
+function languageParts(text: string): string[] {
+  if (text.includes('|')) return text.split('|')
+  const pieces = text.split(',')
+  const turn = pieces.findIndex((piece) => hasHangul(piece) !== hasHangul(pieces[0]))
+  if (turn < 0) return [text]
+  const sides = [pieces.slice(0, turn).join(','), pieces.slice(turn).join(',')]
+  const chinese = sides.find((side) => !hasHangul(side) && /\p{Script=Han}/u.test(side))
+  const korean = sides.find(hasHangul)
+  return chinese === undefined || korean === undefined ? [text] : [chinese, korean]
+}
+
+/** By position: the second half in Korean, else the first. For names of categories. */
+export function pickLocaleHalf(value: unknown): string {
+  const text = textOf(value).trim()
+  const parts = languageParts(text).map((part) => part.trim())
+  return parts[isKorean() ? 1 : 0] || parts.find(Boolean) || text
+}
+
+/** By script: whichever part is written in the language in force. For texts of the shop. */
+export function pickLocalizedText(value: unknown): string {
+  const text = textOf(value).trim()
+  const parts = languageParts(text)
+    .map((part) => part.trim())
+    .filter(Boolean)
+  const chosen = isKorean()
+    ? (parts.find(hasHangul) ?? parts[1])
+    : parts.find((part) => !hasHangul(part))
+  return chosen ?? parts[0] ?? text
+}

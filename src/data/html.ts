@@ -1,0 +1,54 @@
+import { textOf } from './values'
+
+const ENTITIES: Readonly<Record<string, string>> = {
+  '&nbsp;': ' ',
+  '&quot;': '"',
+  '&#39;': "'",
+  '&apos;': "'",
+  '&lt;': '<',
+  '&gt;': '>',
+}
+
+/** Two rounds, since the shop's bodies are often escaped twice. */
+export function decodeHtmlEntities(value: unknown): string {
+  const decode = (text: string) =>
+    text
+      .replace(/&(?:nbsp|quot|#39|apos|lt|gt);/gi, (entity) => ENTITIES[entity.toLowerCase()] ?? '')
+      .replace(/&amp;/gi, '&')
+  return decode(decode(textOf(value)))
+}
+
+/** Written escapes and all kinds of line ends become line feeds. */
+export const toLineFeeds = (text: string): string =>
+  text.replace(/\\r\\n|\\r|\\n/g, '\n').replace(/\r\n?/g, '\n')
+
+const HIDDEN_BLOCKS = /<(style|script)\b[^>]*>[\s\S]*?<\/\1\s*>/gi
+
+export const removeHiddenBlocks = (html: string, filler = ''): string =>
+  html.replace(HIDDEN_BLOCKS, filler)
+
+const tagsToText = (html: string): string =>
+  removeHiddenBlocks(html, ' ')
+    .replace(/<br\b[^>]*>|<\/(?:p|div|li|h[1-6])\s*>/gi, '\n')
+    .replace(/<[/!?a-z][^>]*>/gi, ' ')
+
+/** No empty lines, no indentation, no runs of blanks. */
+const tidyLines = (text: string): string =>
+  text
+    .replace(/\n\s+/g, '\n')
+    .replace(/[ \t]+/g, ' ')
+    .trim()
+
+/** The text that a body of the shop shows, a line for each paragraph. */
+export const mallHtmlToText = (html: unknown): string =>
+  tidyLines(tagsToText(toLineFeeds(decodeHtmlEntities(html))))
+
+/** The text of a goods option, on one line. */
+export const plainSpecText = (html: unknown): string =>
+  textOf(html)
+    .replace(/<[^>]*>/g, ' ')
+    .replace(/&nbsp;/gi, ' ')
+    .replace(/&middot;/gi, '·')
+    .replace(/&mdash;/gi, '—')
+    .replace(/\s+/g, ' ')
+    .trim()

@@ -1,0 +1,141 @@
+import { resolveAvatar } from './media'
+import { fields, firstText, recordIn, textIn, textOf } from './values'
+
+const MEMBER = '会员'
+const MEMBER_INITIAL = '会'
+
+const compact = (value: unknown): string => textOf(value).replace(/\s/g, '')
+
+// Account names are often mobile numbers, written with or without the country's prefix
+
+const MOBILE = /^((?:\+?86)?1\d\d)(\d{5})(\d{3})$/
+const MASKED_MOBILE = /^(?:\+?86)?1\d\d\*{3,5}\d{3}$/
+const MOBILE_OF_FRIEND = /^((?:\+?86)?1\d\d)\d{4}(\d{4})$/
+const MASKED_MOBILE_OF_FRIEND = /^(?:\+?86)?1\d\d\*{3,}\d{3,4}$/
+
+export const isMainlandMobile = (value: unknown): boolean => MOBILE.test(compact(value))
+
+export const isPhoneLikeName = (value: unknown): boolean =>
+  isMainlandMobile(value) || MASKED_MOBILE.test(compact(value))
+
+/** Posts and comments never show a number, not even a masked one. */
+export const withoutPhoneName = (name: string): string => (isPhoneLikeName(name) ? MEMBER : name)
+
+export function maskIdentifier(value: unknown): string {
+  const text = compact(value)
+  if (!text || text.includes('***')) return text
+  if (MOBILE.test(text)) return text.replace(MOBILE, '$1*****$3')
+  const letters = [...text]
+  const shown = letters.length < 4 ? 1 : 2
+  const end = letters.length === 1 ? [] : letters.slice(-shown)
+  return [...letters.slice(0, shown), '***', ...end].join('')
+}
+
+/** Whether the account service made this name up: members choose words, not "wx_8a7f3c". */
+function isGeneratedName(name: string): boolean {
+  if (!/^[a-z\d][\w.-]{3,31}$/i.test(name)) return false
+  return /\d/.test(name) || /^(?:uni|qm|wx)[_-]?[a-z\d]/i.test(name)
+}
+
+export function maskAccountLikeName(value: unknown): string {
+  const name = compact(value)
+  const isMasked = isMainlandMobile(name) || name.includes('***') || isGeneratedName(name)
+  return isMasked ? maskIdentifier(name) : textOf(value).trim()
+}
+
+export function maskMobileForFriend(value: unknown): string {
+  const number = compact(value)
+  if (MASKED_MOBILE_OF_FRIEND.test(number)) return number
+  if (MOBILE_OF_FRIEND.test(number)) return number.replace(MOBILE_OF_FRIEND, '$1****$2')
+  return textOf(value).trim()
+}
+
+// Which name a record of a person shows: a nickname as it is, an account name masked
+
+export function displayNameFromFields(
+  record: unknown,
+  nicknames: readonly string[],
+  accountNames: readonly string[],
+  fallback = MEMBER,
+): string {
+  return (
+    textIn(record, ...nicknames).trim() ||
+    maskAccountLikeName(textIn(record, ...accountNames)) ||
+    fallback
+  )
+}
+
+const NICKNAMES = [
+  'nickname',
+  'nick_name',
+  'member_nickname',
+  'memberNickname',
+  'member_truename',
+  'memberTruename',
+]
+const REAL_NAMES = ['truename', 'true_name', 'realname', 'real_name']
+const ACCOUNT_NAMES = [
+  'member_name',
+  'memberName',
+  'username',
+  'user_name',
+  'seller_name',
+  'sellerName',
+  'from_name',
+  'to_name',
+  'name',
+]
+const AUTHOR_NAMES = [
+  'member_name',
+  'memberName',
+  'author_name',
+  'authorName',
+  'creator_name',
+  'creatorName',
+  'user_name',
+  'userName',
+  'name',
+]
+
+export const memberDisplayName = (record: unknown, fallback = MEMBER): string =>
+  displayNameFromFields(record, [...NICKNAMES, ...REAL_NAMES], ACCOUNT_NAMES, fallback)
+
+export const displayNameOrDefault = memberDisplayName
+
+export const friendDisplayName = (record: unknown, fallback = MEMBER): string =>
+  maskMobileForFriend(memberDisplayName(record, '')) || fallback
+
+export const initialOfName = (name: unknown): string => [...compact(name)][0] ?? MEMBER_INITIAL
+
+export interface AuthorDisplay {
+  memberName: string
+  authorName: string
+  avatar: string
+  hasAvatar: boolean
+  /** Stands in place of a missing avatar. */
+  avatarInitial: string
+}
+
+export function buildAuthorDisplay(record: unknown, fallback = MEMBER): AuthorDisplay {
+  const name = withoutPhoneName(displayNameFromFields(record, NICKNAMES, AUTHOR_NAMES, fallback))
+  return {
+    memberName: name,
+    authorName: name,
+    ...resolveAvatar(record),
+    avatarInitial:
+      textIn(record, 'avatar_initial', 'avatarInitial', 'initial') || initialOfName(name),
+  }
+}
+
+// The member's user at the chat service
+
+const OWN_UIDS = ['uni_uid', 'uniUid', 'user_id', 'uid', '_id']
+const CHAT_UIDS = ['seller_uni_uid', 'sellerUniUid', 'member_uni_uid', 'memberUniUid', ...OWN_UIDS]
+
+export const pickUniUid = (record: unknown): string =>
+  firstText(
+    ...fields(record, ...CHAT_UIDS),
+    ...fields(recordIn(record, 'seller', 'seller_info', 'sellerInfo'), ...CHAT_UIDS),
+    ...fields(recordIn(record, 'store_info', 'storeInfo'), ...CHAT_UIDS),
+    ...fields(recordIn(record, 'member_info', 'memberInfo'), ...OWN_UIDS),
+  )
