@@ -1,3 +1,50 @@
-import type { Actions } from './wire'
+import { agreement, privacy } from './documentTexts'
+import { open, text, type Actions, type Call, type Lang } from './wire'
 
-export const documentActions: Actions = {}
+function asHtml(written: string): string {
+  return written
+    .trim()
+    .replace(/^# (.+)$/gm, '<h2>$1</h2>')
+    .replace(/(^- .+\n?)+/gm, (list) => `<ul>${list.replace(/^- (.+)\n?/gm, '<li>$1</li>')}</ul>\n`)
+    .replace(/^[^<\n].*$/gm, '<p>$&</p>')
+}
+
+const page = (lang: Lang, title: string, body: string) => `<!doctype html>
+<html lang="${lang}">
+<head>
+<meta charset="utf-8">
+<meta name="viewport" content="width=device-width, initial-scale=1">
+<title>${title}</title>
+<style>
+  :root { color-scheme: light dark }
+  body { max-width: 40rem; margin: 0 auto; padding: 16px; font: 16px/1.8 system-ui, sans-serif }
+  h1 { font-size: 22px } h2 { font-size: 18px }
+</style>
+</head>
+<body><main><h1>${title}</h1>
+${body}</main></body>
+</html>`
+
+/** An address that names no language gets both, one below the other. */
+function languages(call: Call): Lang[] {
+  return text(call, 'lang', 'locale') ? [call.lang] : ['zh', 'ko']
+}
+
+const document = (texts: typeof agreement) =>
+  open((call) => {
+    const [first, ...others] = languages(call).map((lang) => texts[lang])
+    const title = first?.title ?? ''
+    const body = [
+      asHtml(first?.text ?? ''),
+      ...others.map((other) => `<h1>${other.title}</h1>\n${asHtml(other.text)}`),
+    ].join('\n')
+    if (!text(call, 'format')) return { data: { doc_title: title, doc_content: body } }
+    return new Response(page(call.lang, title, body), {
+      headers: { 'content-type': 'text/html; charset=utf-8' },
+    })
+  })
+
+export const documentActions: Actions = {
+  'document/agreement': document(agreement),
+  'document/privacy': document(privacy),
+}
