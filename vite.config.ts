@@ -1,6 +1,6 @@
 import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vitest/config'
-import { localService } from './service/middleware'
+import { localService } from './service/middleware.ts'
 
 export default defineConfig({
   plugins: [vue(), localService()],
