@@ -1,4 +1,4 @@
-import { pageDefaults } from './app'
+import { pageDefaults, tabBar } from './app'
 
 export interface BarButton {
   /** A text, or a catalog key between percent signs; the share button has none. */
@@ -40,9 +40,7 @@ const page = (
   title: string = pageDefaults.title,
   style: PageStyle = {},
 ): PageEntry => ({
-  barBackground: pageDefaults.barBackground,
-  barText: pageDefaults.barText,
-  background: pageDefaults.background,
+  ...pageDefaults,
   ...style,
   route,
   title,
@@ -178,3 +176,5 @@ export const pageTable: readonly PageEntry[] = [
 const entries = new Map(pageTable.map((entry) => [entry.route, entry]))
 
 export const findPage = (route: string): PageEntry | undefined => entries.get(route)
+
+export const isTabPage = (route: string): boolean => tabBar.items.some((tab) => tab.route === route)

@@ -1,0 +1,109 @@
+import { computed, shallowRef } from 'vue'
+import { runHook, type OpenPage } from './openPage'
+
+/** Tabs stay once they were visited. Above the current one lie the pages opened from it. */
+interface Stack {
+  tabs: readonly OpenPage[]
+  tab?: OpenPage
+  above: readonly OpenPage[]
+}
+
+/** How the screen gets to the new top page. */
+export interface Motion {
+  kind: 'open' | 'back' | 'none'
+  ms?: number
+}
+
+const piled = ({ tab, above }: Stack) => (tab ? [tab, ...above] : above)
+const mounted = ({ tabs, above }: Stack) => [...tabs, ...above]
+
+/** The open pages. Each of its moves runs the hooks of the pages that it touches. */
+export function createPageStack() {
+  const stack = shallowRef<Stack>({ tabs: [], above: [] })
+  const motion = shallowRef<Motion>({ kind: 'none' })
+  const pages = computed(() => piled(stack.value))
+  const top = computed(() => pages.value.at(-1))
+  let inFront = true
+
+  function show(page: OpenPage | undefined) {
+    if (!page?.started || page.shown || !inFront) return
+    page.shown = true
+    runHook(page, 'show')
+  }
+
+  function hide(page: OpenPage | undefined) {
+    if (!page?.shown) return
+    page.shown = false
+    runHook(page, 'hide')
+  }
+
+  function move(next: Stack, how: Motion) {
+    const before = top.value
+    const kept = new Set(mounted(next))
+    const closed = mounted(stack.value).filter((page) => !kept.has(page))
+    if (before && kept.has(before) && before !== piled(next).at(-1)) hide(before)
+    for (const page of closed.reverse()) {
+      page.shown = false
+      if (page.started) runHook(page, 'unload')
+    }
+    motion.value = how
+    stack.value = next
+    show(top.value)
+  }
+
+  return {
+    /** From the bottom up. */
+    pages,
+    top,
+    motion,
+    tab: computed(() => stack.value.tab),
+    /** Hidden tabs included. */
+    mounted: computed(() => mounted(stack.value)),
+    visitedTab: (route: string) => stack.value.tabs.find((page) => page.context.route === route),
+
+    open(page: OpenPage, ms?: number) {
+      const { above } = stack.value
+      move({ ...stack.value, above: [...above, page] }, { kind: 'open', ms })
+    },
+    replace(page: OpenPage) {
+      const above = [...stack.value.above.slice(0, -1), page]
+      move({ ...stack.value, above }, { kind: 'none' })
+    },
+    /** Closes what lies above the page. */
+    closeTo(page: OpenPage) {
+      const { above } = stack.value
+      const kept = above.slice(0, above.indexOf(page) + 1)
+      move({ ...stack.value, above: kept }, { kind: 'back' })
+    },
+    showTab(tab: OpenPage) {
+      const { tabs } = stack.value
+      const visited = tabs.includes(tab) ? tabs : [...tabs, tab]
+      move({ tabs: visited, tab, above: [] }, { kind: 'none' })
+    },
+    /** Leaves the tabs for a page that stands alone. */
+    showAlone(page: OpenPage) {
+      move({ tabs: stack.value.tabs, above: [page] }, { kind: 'none' })
+    },
+    relaunch(page: OpenPage, isTab: boolean) {
+      move({ tabs: [], above: [] }, { kind: 'none' })
+      move(isTab ? { tabs: [page], tab: page, above: [] } : { tabs: [], above: [page] }, {
+        kind: 'none',
+      })
+    },
+
+    /** The page has been set up and is about to draw for the first time. */
+    started(page: OpenPage) {
+      page.started = true
+      runHook(page, 'load', page.context.query)
+      if (page === top.value) show(page)
+    },
+    /** The app came to the foreground or left it. */
+    setInFront(value: boolean) {
+      inFront = value
+      if (value) show(top.value)
+      else hide(top.value)
+    },
+  }
+}
+
+export type PageStack = ReturnType<typeof createPageStack>

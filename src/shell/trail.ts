@@ -1,0 +1,107 @@
+import { addressOf } from './address'
+
+/** A place in the browser's history and the page that was opened there, in its own words. */
+export interface Mark {
+  place: number
+  url: string
+}
+
+/** The browser's history. Calls queue up: a browser travels in its own time. */
+export interface Trail {
+  /** Where the browser was sent to, or came back to after a reload. */
+  readonly start: Mark
+  /** Where the app stands once every call is through. */
+  place(): number
+  push(url: string): number
+  replace(url: string): void
+  travel(place: number): void
+  /** Goes to where the member was before the app. */
+  leave(): void
+  /** The member went to another place, by the browser's own buttons. */
+  onMove(handler: (mark: Mark) => void): void
+}
+
+const isMark = (state: unknown): state is Mark =>
+  typeof state === 'object' && state !== null && 'place' in state && 'url' in state
+
+const home = import.meta.env.BASE_URL
+
+function write(mark: Mark, how: 'pushState' | 'replaceState') {
+  // What the app was opened with stays; a page named by the path moves behind the "#".
+  const search = window.location.pathname === home ? window.location.search : ''
+  history[how](mark, '', `${home}${search}#${mark.url}`)
+}
+
+/**
+ * Place 0 lies below the first page: without it the browser would leave the app instead of closing a
+ * sheet on the first page.
+ */
+function enter(): Mark {
+  const state: unknown = history.state
+  if (isMark(state) && state.place > 0) return state
+  const url = isMark(state) ? state.url : addressOf(window.location, home)
+  write({ place: 0, url }, 'replaceState')
+  write({ place: 1, url }, 'pushState')
+  return { place: 1, url }
+}
+
+export function createTrail(): Trail {
+  history.scrollRestoration = 'manual'
+  const start = enter()
+  let here = start.place
+  let queue = Promise.resolve()
+  let arrived: (() => void) | undefined
+  let moved: ((mark: Mark) => void) | undefined
+
+  const enqueue = (step: () => void | Promise<void>) => {
+    queue = queue.then(step)
+  }
+
+  function go(place: number): void | Promise<void> {
+    const state: unknown = history.state
+    const steps = isMark(state) ? place - state.place : 0
+    if (!steps) return
+    return new Promise((resolve) => {
+      // A journey that the browser refuses must not hold up the next one.
+      const patience = setTimeout(() => arrived?.(), 1000)
+      arrived = () => {
+        clearTimeout(patience)
+        arrived = undefined
+        resolve()
+      }
+      history.go(steps)
+    })
+  }
+
+  window.addEventListener('popstate', ({ state }: { state: unknown }) => {
+    if (arrived) return arrived()
+    if (!isMark(state) && !window.location.hash.startsWith('#/')) return history.back()
+    // Without a mark it is an address typed over the current one.
+    const mark = isMark(state) ? state : { place: here + 1, url: addressOf(window.location, home) }
+    if (mark !== state) write(mark, 'replaceState')
+    here = mark.place
+    moved?.(mark)
+  })
+
+  return {
+    start,
+    place: () => here,
+    push(url) {
+      const place = ++here
+      enqueue(() => write({ place, url }, 'pushState'))
+      return place
+    },
+    replace(url) {
+      const place = here
+      enqueue(() => write({ place, url }, 'replaceState'))
+    },
+    travel(place) {
+      here = place
+      enqueue(() => go(place))
+    },
+    leave: () => enqueue(() => history.back()),
+    onMove(handler) {
+      moved = handler
+    },
+  }
+}
