@@ -1,0 +1,97 @@
+import { platform } from '../../platform/current'
+import { localizeErrorMessage } from '../../texts/errors'
+import { translateText } from '../../texts/translate'
+import { asRecord, failureText } from '../records'
+import { hasKitLogin } from '../session'
+import { lastSyncError } from './key'
+
+/** The failure of a backend call. Its message is meant for members. */
+export class ApiError extends Error {
+  /** The backend answered and refused. */
+  declare isApiError?: boolean
+  /** Only a login helps. */
+  declare isAuthRequired?: boolean
+  /** The reply was no JSON object. */
+  declare isParseError?: boolean
+  /** The account login stands, but the backend gave no key for it. */
+  declare isQmAuthSyncError?: boolean
+  /** The backend's whole reply. */
+  declare payload?: unknown
+  declare requestUrl?: string
+  declare statusCode?: number
+  declare responseData?: unknown
+  declare responseSnippet?: string
+  declare originalError?: unknown
+
+  constructor(message: string, details: ApiErrorDetails = {}) {
+    super(message)
+    this.name = 'ApiError'
+    Object.assign(this, details)
+  }
+}
+
+export type ApiErrorDetails = Partial<Omit<ApiError, keyof Error>>
+
+/** The start of a body on one line, for the log. */
+export function makeResponseSnippet(body: unknown): string {
+  if (body == null) return ''
+  let text: string | undefined
+  try {
+    text = typeof body === 'string' ? body : JSON.stringify(body)
+  } catch {
+    // Told by its plain text form.
+  }
+  return (text ?? String(body)).replace(/\s+/g, ' ').trim().slice(0, 300)
+}
+
+/** Any failure as an `ApiError`; one that is an `ApiError` already keeps its flags. */
+export function makeRequestError(
+  failure: unknown,
+  requestUrl = '',
+  details: ApiErrorDetails = {},
+): ApiError {
+  const message = failureText(failure, 'errMsg', 'message') || 'Network request failed'
+  const known = failure instanceof ApiError ? { ...failure } : {}
+  return new ApiError(localizeErrorMessage(message), {
+    ...known,
+    ...details,
+    requestUrl,
+    originalError: failure,
+  })
+}
+
+export function makeAuthRequiredError(payload?: unknown, requestUrl = ''): ApiError {
+  const message = translateText('mall.detail.loginRequiredBuy')
+  return new ApiError(message, {
+    isApiError: true,
+    isAuthRequired: true,
+    payload: payload ?? { login: -1, data: { error: message } },
+    requestUrl,
+  })
+}
+
+/** Why a member call has no key: nobody is logged in, or the session sync has failed. */
+export function makeMissingKeyError(): ApiError {
+  const failure = lastSyncError()
+  return hasKitLogin() && failure
+    ? makeRequestError(failure, '', { isQmAuthSyncError: true })
+    : makeAuthRequiredError()
+}
+
+/** Whether a reply says that the member's key is missing or no longer good. */
+export function isAuthLikePayload(body: unknown): boolean {
+  const { login, data, error, message } = asRecord(body)
+  if (Number(login) === -1) return true
+  return /토큰|token|expired/i.test(String(asRecord(data).error || error || message || ''))
+}
+
+/** Whether the member has to log in again. Anything else is a message to show. */
+export function isAuthError(failure: unknown): boolean {
+  const { isAuthRequired, isQmAuthSyncError, payload } = asRecord(failure)
+  if (isAuthRequired || isQmAuthSyncError || isAuthLikePayload(payload)) return true
+  const text = failureText(failure, 'message', 'errMsg')
+  return (
+    /token|session|토큰|세션|인증키|로그인|登录|会话|凭证/i.test(text) ||
+    text.toLowerCase().includes(platform().account.marks.errorPrefix)
+  )
+}

@@ -1,0 +1,116 @@
+import { platform } from '../platform/current'
+import type { HttpReply, HttpRequest } from '../platform/http'
+import { logger } from '../platform/log'
+import { clearBackendSession } from './session'
+import { apiBaseList, buildV1Url, type QueryFields } from './v1/address'
+import { tryBases } from './v1/bases'
+import { buildRequestEnvelope, type Params } from './v1/envelope'
+import { ApiError, isAuthLikePayload, makeMissingKeyError, makeRequestError } from './v1/errors'
+import { ensureApiKey } from './v1/key'
+import { parseV1Response, type ApiReply } from './v1/reply'
+
+export { getApiKey, hasKitLogin } from './session'
+export { getApiBase } from './v1/address'
+export { ApiError, isAuthError } from './v1/errors'
+export { ensureApiKey } from './v1/key'
+export type { ApiReply } from './v1/reply'
+
+export interface RequestOptions {
+  /** GET unless it says "POST", in any case. */
+  httpMethod?: string
+  /** The call acts for the member: it needs the backend's key, and gets a new one once. */
+  withAuth?: boolean
+  /** Fields of the address, beside those of the call. */
+  query?: QueryFields
+  timeout?: number
+  headers?: Readonly<Record<string, string>>
+}
+
+async function send(request: HttpRequest, tag: string): Promise<ApiReply> {
+  let reply: HttpReply
+  try {
+    reply = await platform().http.request(request)
+  } catch (failure) {
+    const error = makeRequestError(failure, request.url)
+    logger.error(`[${tag}:fail]`, request.url, error)
+    throw error
+  }
+  try {
+    return parseV1Response(reply)
+  } catch (failure) {
+    if (!(failure instanceof ApiError && failure.isApiError)) {
+      throw makeRequestError(failure, request.url)
+    }
+    failure.requestUrl = request.url
+    throw failure
+  }
+}
+
+const asksForNewKey = (error: unknown): boolean =>
+  error instanceof ApiError && Boolean(error.isApiError) && isAuthLikePayload(error.payload)
+
+/** Sends what `compose` makes of a base and a key; a member call gets a new key once. */
+async function call(
+  tag: string,
+  withAuth: boolean,
+  compose: (base: string, key: string) => HttpRequest,
+): Promise<ApiReply> {
+  const bases = apiBaseList()
+  const attempt = (key: string) => tryBases(bases, (base) => send(compose(base, key), tag))
+  if (!withAuth) return attempt('')
+
+  const key = await ensureApiKey()
+  if (!key) throw makeMissingKeyError()
+  try {
+    return await attempt(key)
+  } catch (error) {
+    if (!asksForNewKey(error)) throw error
+    clearBackendSession()
+    const renewed = await ensureApiKey({ force: true })
+    if (!renewed) throw error
+    return attempt(renewed)
+  }
+}
+
+/** Calls a backend action: a GET, or a POST with form fields. Rejects with an `ApiError`. */
+export function v1Request(
+  controller: string,
+  action: string,
+  params: Params = {},
+  options: RequestOptions = {},
+): Promise<ApiReply> {
+  const { withAuth = false, query, timeout = 15000 } = options
+  const method = options.httpMethod?.toUpperCase() === 'POST' ? 'POST' : 'GET'
+  const headers: Record<string, string> = { ...options.headers }
+  if (method === 'POST' && !headers['Content-Type'] && !headers['content-type']) {
+    headers['Content-Type'] = 'application/x-www-form-urlencoded'
+  }
+  return call('v1Request', withAuth, (base, key) => {
+    const data = buildRequestEnvelope(params, withAuth, key)
+    return {
+      url: buildV1Url(base, controller, action, query),
+      method,
+      headers: withAuth ? { ...headers, token: String(data.key) } : headers,
+      data,
+      timeout,
+    }
+  })
+}
+
+/** Calls a backend action with a JSON body. Rejects with an `ApiError`. */
+export function v1PostJson(
+  controller: string,
+  action: string,
+  params: Params = {},
+  options: Omit<RequestOptions, 'httpMethod' | 'query'> = {},
+): Promise<ApiReply> {
+  const { withAuth = false, timeout = 15000 } = options
+  const headers = { 'Content-Type': 'application/json', ...options.headers }
+  return call('v1PostJson', withAuth, (base, key) => ({
+    url: buildV1Url(base, controller, action),
+    method: 'POST',
+    headers: key ? { ...headers, token: key } : headers,
+    data: JSON.stringify({ ra: 1, params, ...(key && { key }) }),
+    timeout,
+  }))
+}

@@ -1,0 +1,34 @@
+import { platform } from '../platform/current'
+
+/** Every address is a build setting, so that one source serves every deployment. */
+const settings: Readonly<Record<string, string | undefined>> = import.meta.env
+
+/** All hosts of this domain stand for the one that serves the backend. */
+export const serviceDomain = settings.VITE_SERVICE_DOMAIN || 'kelmo.example'
+export const canonicalServiceHost = settings.VITE_SERVICE_HOST || `api.${serviceDomain}`
+
+export const carrierTermsUrl =
+  settings.VITE_HUAWEI_TERMS_URL ||
+  'https://privacy.huawei.example/authentication-terms?code=CN&language=zh-CN'
+
+function pageOrigin(): string {
+  try {
+    return platform().device.runtime().pageOrigin ?? ''
+  } catch {
+    return ''
+  }
+}
+
+export const appConfig = {
+  debug: settings.VITE_DEBUG === 'true',
+  /** A browser page asks the server that it came from, unless the build names another. */
+  get baseUrl(): string {
+    const origin = pageOrigin().replace(/\/+$/, '')
+    return settings.VITE_API_BASE || (origin && `${origin}/v1`)
+  },
+  /** Takes the media of members whom no backend session serves. */
+  uploadUrl: settings.VITE_UPLOAD_URL ?? '',
+}
+
+export const defaultApiBase = (): string =>
+  appConfig.baseUrl || `https://${canonicalServiceHost}/v1`
