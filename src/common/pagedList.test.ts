@@ -1,0 +1,98 @@
+import { expect, test } from 'vitest'
+import { openTestPage } from '../../tests/support/platform'
+import { usePagedList } from './pagedList'
+
+interface Answer {
+  list: number[]
+  hasmore?: boolean
+}
+
+function openList() {
+  const asked: number[] = []
+  const answers: { resolve(answer: Answer): void; reject(failure: unknown): void }[] = []
+  const { state: list } = openTestPage(() =>
+    usePagedList<number>({
+      load: (page) => {
+        asked.push(page)
+        return new Promise((resolve, reject) => answers.push({ resolve, reject }))
+      },
+      keyOf: (item) => item,
+    }),
+  )
+  /** Lets the newest call answer. */
+  const answer = (value: Answer) => answers.at(-1)?.resolve(value)
+  const fail = () => answers.at(-1)?.reject(new Error('offline'))
+  const shown = () => [list.items.value, list.state.value]
+  return { list, asked, answers, answer, fail, shown }
+}
+
+async function openLoadedList() {
+  const opened = openList()
+  const first = opened.list.loadMore()
+  opened.answer({ list: [5, 4], hasmore: true })
+  await first
+  return opened
+}
+
+test('pages follow each other without repeating items, one at a time, up to the last', async () => {
+  const { list, asked, answer, shown } = await openLoadedList()
+  const second = list.loadMore()
+  await list.loadMore()
+  answer({ list: [4, 3], hasmore: false })
+  await second
+  await list.loadMore()
+  expect(asked).toEqual([1, 2])
+  expect(shown()).toEqual([[5, 4, 3], 'done'])
+})
+
+test('a page that brings nothing new is the last, whatever the backend says', async () => {
+  const { list, answer, shown } = await openLoadedList()
+  const second = list.loadMore()
+  answer({ list: [5, 4], hasmore: true })
+  await second
+  expect(shown()).toEqual([[5, 4], 'done'])
+})
+
+test('a page that failed is asked for again', async () => {
+  const { list, asked, answer, fail, shown } = await openLoadedList()
+  const second = list.loadMore()
+  fail()
+  await second
+  expect(shown()).toEqual([[5, 4], 'error'])
+  const again = list.loadMore()
+  answer({ list: [3] })
+  await again
+  expect(asked).toEqual([1, 2, 2])
+  expect(shown()).toEqual([[5, 4, 3], 'done'])
+})
+
+test('a refresh keeps the items until it has an answer, and overtakes a page under way', async () => {
+  const { list, answers, answer, fail, shown } = await openLoadedList()
+  const late = list.loadMore()
+  const refresh = list.refresh()
+  expect(shown()).toEqual([[5, 4], 'idle'])
+  answers[1]?.resolve({ list: [3], hasmore: true })
+  await late
+  expect([list.refreshing.value, ...shown()]).toEqual([true, [5, 4], 'idle'])
+  answer({ list: [7, 6], hasmore: true })
+  await refresh
+  expect([list.refreshing.value, ...shown()]).toEqual([false, [7, 6], 'idle'])
+
+  const offline = list.refresh()
+  fail()
+  await offline
+  expect([list.refreshing.value, ...shown()]).toEqual([false, [7, 6], 'idle'])
+})
+
+test('an answer from before a reset is dropped', async () => {
+  const { list, asked, answers, answer, shown } = openList()
+  const old = list.loadMore()
+  list.reset()
+  const fresh = list.loadMore()
+  answer({ list: [1] })
+  await fresh
+  answers[0]?.resolve({ list: [9], hasmore: true })
+  await old
+  expect(asked).toEqual([1, 1])
+  expect(shown()).toEqual([[1], 'done'])
+})
