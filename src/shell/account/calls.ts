@@ -1,0 +1,32 @@
+import { asRecord, type LooseRecord } from '../../common/records'
+import { emitEvent } from '../../platform/bus'
+import { platform } from '../../platform/current'
+import { writeStored } from '../../platform/store'
+
+/** Calls the account service; a refusal is thrown as it came, with its `errCode`. */
+export async function callAccount(
+  method: string,
+  params: Record<string, unknown>,
+): Promise<LooseRecord> {
+  const { account, cloud } = platform()
+  const answer = await cloud.cloudObject?.(account.marks.serviceName)[method]?.(params)
+  const record = asRecord(answer)
+  if (record.errCode) throw record
+  return record
+}
+
+/** Logs in by name and password. The app hears of it once everything is stored. */
+export async function logIn(method: 'login' | 'registerUser', params: Record<string, unknown>) {
+  const { token, tokenExpired, userInfo } = await callAccount(method, params)
+  if (!token) throw new Error('The account service answered without a login')
+  const { keys, loginEvent } = platform().account
+  writeStored(keys.token, token)
+  writeStored(keys.expiry, tokenExpired)
+  writeStored(keys.user, userInfo)
+  emitEvent(loginEvent)
+}
+
+export async function updateUser(changes: { nickname?: string; avatar?: string }) {
+  const { userInfo } = await callAccount('updateUser', changes)
+  if (userInfo) writeStored(platform().account.keys.user, userInfo)
+}

@@ -1,0 +1,33 @@
+import { decodedText } from '../../common/text'
+import { entryRoute, tabBar } from '../../config/app'
+import { findPage } from '../../config/pages'
+import type { RouteQuery, StackedPage } from '../../platform/router'
+import { readAddress } from '../address'
+
+export type Destination = { go: 'back' } | { go: 'tab' | 'page'; url: string }
+
+const home: Destination = { go: 'tab', url: `/${entryRoute}` }
+
+const isLoginPage = (route: string) => /^pages\/account\/(login|register)$/.test(route)
+
+/** Whether the page shows what the address asks for; it may have been opened with more. */
+const holds = (page: RouteQuery, asked: RouteQuery) =>
+  Object.entries(asked).every(
+    ([name, value]) => decodedText(page[name] ?? '') === decodedText(value),
+  )
+
+/** Where a login leads. The address comes from outside: only pages of the app open. */
+export function afterLogin(returnUrl: string, below: StackedPage | undefined): Destination {
+  if (!returnUrl.trim()) return below ? { go: 'back' } : home
+  const { url, route, query } = readAddress(returnUrl)
+  if (!findPage(route) || isLoginPage(route)) return home
+  if (below?.route === route && holds(below.query, query)) return { go: 'back' }
+  if (tabBar.items.some((item) => item.route === route)) return { go: 'tab', url: `/${route}` }
+  return { go: 'page', url }
+}
+
+/** Pages that ask for a login on every show: going back to them would open it for ever. */
+const insisting = ['pages/message/message', 'pages/message/list']
+
+export const leadsBackToLogin = (below: StackedPage | undefined): boolean =>
+  below !== undefined && insisting.includes(below.route)

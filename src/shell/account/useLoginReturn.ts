@@ -1,0 +1,39 @@
+import { hasKitLogin } from '../../common/session'
+import { decodedText } from '../../common/text'
+import { entryRoute } from '../../config/app'
+import { platform } from '../../platform/current'
+import { onBackPress, onPageLoad } from '../../platform/page'
+import { afterLogin, leadsBackToLogin } from './returnAddress'
+
+/** Brings the member back to where the login was asked for, or leaves without one. */
+export function useLoginReturn() {
+  const { account, router } = platform()
+  const { returnParameter } = account.pages
+  let sentReturn = ''
+
+  const pageBelow = () => router.pageStack().at(-2)
+
+  onPageLoad((query) => {
+    sentReturn = query[returnParameter] ?? ''
+  })
+
+  onBackPress(() => {
+    if (hasKitLogin() || !leadsBackToLogin(pageBelow())) return false
+    // The press itself must be over before the pages change.
+    queueMicrotask(() => void router.switchTab(`/${entryRoute}`))
+    return true
+  })
+
+  return {
+    async leave() {
+      const destination = afterLogin(decodedText(sentReturn), pageBelow())
+      if (destination.go === 'back') await router.back()
+      else if (destination.go === 'tab') await router.switchTab(destination.url)
+      else await router.replacePage(destination.url)
+    },
+    /** Login and registration take each other's place, and keep the way back. */
+    swapFor(page: string) {
+      void router.replacePage(sentReturn ? `${page}?${returnParameter}=${sentReturn}` : page)
+    },
+  }
+}

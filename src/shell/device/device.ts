@@ -1,0 +1,52 @@
+import { appName, appRelease } from '../../config/app'
+import type { Device, LaunchOptions } from '../../platform/device'
+import { readStored, writeStored } from '../../platform/store'
+import { onNetworkChange } from './network'
+import { systemName } from './system'
+import { windowInfo } from './window'
+
+const SHELL_LOCALE = 'SHELL_LOCALE'
+const DEVICE_ID = 'SHELL_DEVICE_ID'
+
+/** Names this browser to the backend. `randomUUID` is missing on plain http. */
+function deviceId(): string {
+  const known = readStored(DEVICE_ID)
+  if (typeof known === 'string') return known
+  const bytes = crypto.getRandomValues(new Uint8Array(16))
+  const id = Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('')
+  writeStored(DEVICE_ID, id)
+  return id
+}
+
+const prefersDark = () => window.matchMedia('(prefers-color-scheme: dark)').matches
+
+export const createDevice = (launch: LaunchOptions): Device => ({
+  deviceInfo: () => ({
+    platform: 'web',
+    osName: systemName(navigator.userAgent, navigator.maxTouchPoints),
+    osLanguage: navigator.language,
+    deviceId: deviceId(),
+    osTheme: prefersDark() ? 'dark' : 'light',
+  }),
+  windowInfo,
+  onNetworkChange,
+  getShellLocale: () => String(readStored(SHELL_LOCALE) || 'zh-Hans'),
+  setShellLocale: (locale) => void writeStored(SHELL_LOCALE, locale),
+  launchOptions: () => launch,
+  runtime: () => ({
+    isNative: false,
+    appId: appName.toLowerCase(),
+    version: appRelease.name,
+    versionCode: appRelease.code,
+    pageOrigin: window.location.origin,
+  }),
+  hideKeyboard() {
+    if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
+  },
+  onKeyboardHeight(handler) {
+    const view = window.visualViewport
+    view?.addEventListener('resize', () =>
+      handler(Math.max(0, Math.round(window.innerHeight - view.height * view.scale))),
+    )
+  },
+})

@@ -1,0 +1,40 @@
+import type { KeyValueStore } from '../../platform/store'
+
+/** Stands before every name: the app's own are as general as "key" and "token". */
+export const storePrefix = 'kelmo:'
+
+type TextStorage = Pick<Storage, 'getItem' | 'setItem' | 'removeItem'>
+
+function memoryStorage(): TextStorage {
+  const entries = new Map<string, string>()
+  return {
+    getItem: (key) => entries.get(key) ?? null,
+    setItem: (key, text) => void entries.set(key, text),
+    removeItem: (key) => void entries.delete(key),
+  }
+}
+
+/** Browsers that refuse storage throw already when it is named. */
+export function browserStorage(): TextStorage {
+  try {
+    return window.localStorage ?? memoryStorage()
+  } catch {
+    return memoryStorage()
+  }
+}
+
+export function createStore(storage: TextStorage): KeyValueStore {
+  return {
+    get(key) {
+      const text = storage.getItem(storePrefix + key)
+      return text === null ? undefined : (JSON.parse(text) as unknown)
+    },
+    set(key, value) {
+      if (value === undefined) storage.removeItem(storePrefix + key)
+      else storage.setItem(storePrefix + key, JSON.stringify(value))
+    },
+    remove(key) {
+      storage.removeItem(storePrefix + key)
+    },
+  }
+}

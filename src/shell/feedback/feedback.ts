@@ -1,0 +1,21 @@
+import type { Feedback } from '../../platform/feedback'
+import ActionSheet from './ActionSheet.vue'
+import { openDialog } from './dialogs'
+import { hideToast, notices, showToast } from './notices'
+import QuestionDialog from './QuestionDialog.vue'
+
+export const feedback: Feedback = {
+  toast: (text, { icon, ms = 2000 } = {}) => showToast(text, icon === 'success', ms),
+  hideToast,
+  async confirm(options) {
+    return (await openDialog<string | null>(QuestionDialog, { ...options }, null)) !== null
+  },
+  prompt: (options) => openDialog<string | null>(QuestionDialog, { ...options, asks: true }, null),
+  actionSheet: (texts) => openDialog(ActionSheet, { texts }, -1),
+  showLoading(text, { blocking = false } = {}) {
+    notices.loading = { text, blocking }
+  },
+  hideLoading() {
+    notices.loading = null
+  },
+}

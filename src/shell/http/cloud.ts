@@ -1,0 +1,73 @@
+import { asRecord, isRecord, type LooseRecord } from '../../common/records'
+import type { CallInterceptor, CloudClient, CloudMethod, CloudObject } from '../../platform/cloud'
+import type { HttpClient } from '../../platform/http'
+import { noReply } from './failure'
+
+interface CloudOptions {
+  /** Where the cloud objects live, without a trailing slash. */
+  base: string
+  request: HttpClient['request']
+  /** The account login, empty for a guest. */
+  token(): string
+}
+
+/** Failures are logged: whatever else an answer holds may repeat the password that was sent. */
+const failureOf = (failure: unknown) => {
+  const { errCode, errMsg, detail } = asRecord(failure)
+  return { errCode, errMsg, detail }
+}
+
+export function createCloud({ base, request, token }: CloudOptions): CloudClient {
+  const interceptors: CallInterceptor[] = []
+
+  async function send(path: string, params: Record<string, unknown>): Promise<LooseRecord> {
+    const login = token()
+    const { statusCode, data } = await request({
+      url: `${base}/${path}`,
+      method: 'POST',
+      headers: {
+        'Content-Type': 'application/json',
+        ...(login && { Authorization: `Bearer ${login}` }),
+      },
+      data: params,
+    })
+    // A gateway's error page says nothing about the call. Words like "invalid" would log out.
+    if (!isRecord(data) || (statusCode >= 400 && !data.errCode)) throw noReply(false)
+    return data
+  }
+
+  const callOf =
+    (object: string, method: string): CloudMethod =>
+    async (params = {}) => {
+      const fail = (failure: unknown) => {
+        for (const each of interceptors) each.fail?.({ object, method, error: failureOf(failure) })
+      }
+      for (const each of interceptors) each.before?.({ object, method, params: [params] })
+      try {
+        const answer = await send(`${object}/${method}`, params)
+        if (answer.errCode) fail(answer)
+        else for (const each of interceptors) each.success?.()
+        return answer
+      } catch (error) {
+        fail(error)
+        throw error
+      } finally {
+        for (const each of interceptors) each.complete?.()
+      }
+    }
+
+  return {
+    cloudObject: (object) =>
+      new Proxy<CloudObject>(
+        {},
+        {
+          // An object with a method "then" would be taken for a promise.
+          get: (_target, method) =>
+            typeof method === 'string' && method !== 'then' ? callOf(object, method) : undefined,
+        },
+      ),
+    interceptCalls: (interceptor) => void interceptors.push(interceptor),
+    // No database stands behind a browser, so it never reports an error.
+    onDatabaseError: () => {},
+  }
+}

@@ -1,0 +1,36 @@
+interface LocalFile {
+  content: Blob
+  address?: string
+}
+
+/** Picked files by a path of our own: it can travel through forms and drafts as plain text. */
+const files = new Map<string, LocalFile>()
+
+const endings: Readonly<Record<string, string>> = {
+  'image/jpeg': 'jpg',
+  'video/quicktime': 'mov',
+}
+
+function endingOf(file: File): string {
+  const named = /\.([a-z\d]{2,5})$/i.exec(file.name)?.[1]
+  const ending = named ?? endings[file.type] ?? /\/([a-z\d]{2,5})$/.exec(file.type)?.[1]
+  return ending?.toLowerCase() ?? 'bin'
+}
+
+export function keepFile(file: File): string {
+  const name = file.name.replace(/\.[^.]*$/, '').replace(/[^\p{L}\p{N}_-]+/gu, '-')
+  // The time keeps paths apart that outlive a reload in some draft.
+  const id = `${Date.now().toString(36)}-${files.size + 1}`
+  const path = `local/${id}/${name.slice(0, 60) || 'file'}.${endingOf(file)}`
+  files.set(path, { content: file })
+  return path
+}
+
+export const localFile = (path: string): Blob | undefined => files.get(path)?.content
+
+/** What an image or a video can show. Web addresses stay as they are. */
+export function fileUrl(path: string): string {
+  const file = files.get(path)
+  if (!file) return path
+  return (file.address ??= URL.createObjectURL(file.content))
+}

@@ -1,0 +1,36 @@
+import type { PlatformFailure } from '../../platform/http'
+import { openOverlay } from '../overlays'
+
+export interface PickerOptions {
+  accept: string
+  multiple: boolean
+  /** Opens the camera at once, on phones that have one. */
+  camera: boolean
+}
+
+const cancelled: PlatformFailure = { errMsg: 'pick:fail cancel' }
+
+/** The browser's own file dialog, which covers the app like any sheet of ours. */
+export function pickFiles({ accept, multiple, camera }: PickerOptions): Promise<File[]> {
+  // Without a recent tap the browser opens nothing and says nothing.
+  if (navigator.userActivation && !navigator.userActivation.isActive) {
+    return Promise.reject<File[]>({ errMsg: 'pick:fail needs a tap' } satisfies PlatformFailure)
+  }
+  return new Promise((resolve, reject) => {
+    const input = document.createElement('input')
+    Object.assign(input, { type: 'file', accept, multiple, hidden: true })
+    if (camera) input.setAttribute('capture', 'environment')
+    const removeOverlay = openOverlay(() => end())
+    function end(files: readonly File[] = []) {
+      removeOverlay()
+      input.remove()
+      if (files.length) resolve([...files])
+      else reject(cancelled)
+    }
+    input.addEventListener('change', () => end([...(input.files ?? [])]))
+    input.addEventListener('cancel', () => end())
+    // Outside the document some browsers drop the field before it has answered.
+    document.body.append(input)
+    input.click()
+  })
+}
