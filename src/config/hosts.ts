@@ -7,7 +7,7 @@ const settings: Readonly<Record<string, string | undefined>> = import.meta.env
 export const serviceDomain = settings.VITE_SERVICE_DOMAIN || 'kelmo.example'
 export const canonicalServiceHost = settings.VITE_SERVICE_HOST || `api.${serviceDomain}`
 
-export const carrierTermsUrl =
+export const huaweiTermsUrl =
   settings.VITE_HUAWEI_TERMS_URL ||
   'https://privacy.huawei.example/authentication-terms?code=CN&language=zh-CN'
 

@@ -19,7 +19,7 @@ function parseJson(text: string): unknown {
 }
 
 /** Some servers write warnings around their answer: the JSON object among them counts. */
-function readBody(body: unknown): unknown {
+export function readBody(body: unknown): unknown {
   if (typeof body !== 'string') return body
   return parseJson(body) ?? parseJson(body.slice(body.indexOf('{'), body.lastIndexOf('}') + 1))
 }

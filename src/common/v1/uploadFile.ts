@@ -1,0 +1,62 @@
+import type { Params } from './envelope'
+
+export type UploadKind = 'image' | 'video' | 'file'
+
+export interface UploadFileOptions {
+  /** "image" or "video"; without it the names of the action tell. */
+  uploadType?: string
+  fileExt?: string
+  uploadFileExt?: string
+  fileName?: string
+  uploadFileName?: string
+}
+
+/** What the backend takes an action's files for. */
+export function uploadKindOf(controller: string, action: string): UploadKind {
+  const names = `${controller}:${action}`
+  if (/video/i.test(names)) return 'video'
+  return /image|photo|avatar/i.test(names) ? 'image' : 'file'
+}
+
+export function uploadKind(controller: string, action: string, wanted = ''): UploadKind {
+  const kind = wanted.trim().toLowerCase()
+  return kind === 'image' || kind === 'video' ? kind : uploadKindOf(controller, action)
+}
+
+function extensionOf(filePath: string, given: unknown): string {
+  const cleaned = String(given ?? '').replace(/[^a-z\d]/gi, '')
+  const [path = ''] = filePath.split(/[?#]/)
+  return (cleaned || /\.([a-z\d]{2,5})$/i.exec(path)?.[1] || '').toLowerCase()
+}
+
+/** The backend names pictures and videos after these fields. Other files go without them. */
+export function fileFields(
+  kind: UploadKind,
+  filePath: string,
+  params: Params,
+  options: UploadFileOptions,
+): Record<string, unknown> {
+  const given = options.fileExt || options.uploadFileExt || params.upload_file_ext
+  const extension = extensionOf(filePath, given)
+  if (kind === 'file' || !extension) return {}
+  const name = params.upload_file_name || options.fileName || options.uploadFileName
+  return {
+    upload_file_ext: params.upload_file_ext || extension,
+    upload_file_name: name || `upload_${Date.now()}.${extension}`,
+  }
+}
+
+const tooLarge: Readonly<Record<UploadKind, string>> = {
+  video: '上传视频过大，请缩短视频时长后重试',
+  image: '上传图片过大，请压缩图片后重试',
+  file: '上传文件过大，请压缩后重试',
+}
+
+/** What a server that refused the upload says on its error page. */
+export function uploadStatusMessage(status: number, body: string, kind: UploadKind): string {
+  if (status === 413) return tooLarge[kind]
+  const [, title = ''] = /<title[^>]*>(.*?)<\/title>/is.exec(body) ?? []
+  const [, heading = ''] = /<h1[^>]*>(.*?)<\/h1>/is.exec(body) ?? []
+  const text = body.replace(/<[^>]*>/g, ' ').replace(/\s+/g, ' ')
+  return title.trim() || heading.trim() || text.trim() || 'Upload failed'
+}
