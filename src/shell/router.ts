@@ -11,12 +11,6 @@ import type { Trail } from './trail'
 /** A second tap that comes so soon was meant for the first. */
 const DOUBLE_TAP_MS = 350
 
-export interface PageFiles {
-  find(route: string): PageLoader
-  /** Stands in for an address that names no page. */
-  unknown: PageLoader
-}
-
 /** The same page can lie several times in the stack, with the same ids. */
 const inTopPage = (id: string) =>
   document.querySelector(`.page:not([inert]) [id=${JSON.stringify(id)}]`)
@@ -29,14 +23,21 @@ function guarded(address: Address): Address {
   return readAddress(`${passwordLogin}?${returnParameter}=${encodeURIComponent(address.url)}`)
 }
 
-export function createRouter(stack: PageStack, trail: Trail, files: PageFiles) {
+export function createRouter(
+  stack: PageStack,
+  trail: Trail,
+  files: Readonly<Record<string, PageLoader>>,
+  missing: PageLoader,
+) {
   const refuse = (url: string) => Promise.reject({ errMsg: `No such page: ${url}` })
 
   function create(address: Address, place: number) {
     const { route } = address
     const entry = findPage(route)
-    if (entry) return createOpenPage(address, entry, files.find(route), place)
-    return createOpenPage(address, { ...pageDefaults, route, title: '' }, files.unknown, place)
+    const load = files[route]
+    if (entry && load) return createOpenPage(address, entry, load, place)
+    const plain = { ...pageDefaults, route, title: entry?.title ?? '', customBar: isTabPage(route) }
+    return createOpenPage(address, plain, missing, place)
   }
 
   function readPage(url: string): Address | undefined {

@@ -1,0 +1,53 @@
+import { createApp, watch, watchEffect } from 'vue'
+import { appInit } from '../common/appInit'
+import { resolveTheme } from '../common/theme'
+import '../config/tokens.css'
+import { appPages } from '../pages'
+import { installPlatform } from '../platform/current'
+import { logger } from '../platform/log'
+import { applyI18nLocale, shownLocale } from '../texts/locale'
+import { i18n } from '../texts/translate'
+import App from './App.vue'
+import './base.css'
+import { createBars } from './bars'
+import { followWindow } from './foreground'
+import MissingPage from './MissingPage.vue'
+import { shellPages } from './pages'
+import { createPageStack } from './pageStack'
+import { createRouter } from './router'
+import { browserServices } from './services'
+import { createTrail } from './trail'
+
+/** Builds the phone around the app and opens the page that the browser was sent to. */
+export function startApp() {
+  const services = browserServices()
+  const stack = createPageStack()
+  const bars = createBars(stack)
+  const pages = { ...appPages, ...shellPages }
+  const missing = async () => ({ default: MissingPage })
+  const { router, start, leavePage } = createRouter(stack, createTrail(), pages, missing)
+  installPlatform({ ...services, router, bars: bars.bars })
+
+  applyI18nLocale(i18n)
+  watchEffect(() => {
+    document.documentElement.lang = shownLocale.value
+  })
+
+  // "As the device" can mean another theme by now. Pages ask again when they show; so does the shell.
+  const followTheme = () => bars.bars.setAppTheme(resolveTheme())
+  watch(stack.top, followTheme, { flush: 'sync' })
+  followWindow(stack, followTheme)
+
+  void appInit()
+  start()
+
+  const app = createApp(App, {
+    stack,
+    bars,
+    leavePage,
+    switchTab: router.switchTab,
+    onDrawn: () => document.getElementById('splash')?.remove(),
+  })
+  app.config.errorHandler = (error, _component, where) => logger.error(`[vue] ${where}`, error)
+  app.mount('#app')
+}

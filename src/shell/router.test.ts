@@ -1,0 +1,146 @@
+import { beforeEach, expect, it } from 'vitest'
+import { createTestPlatform } from '../../tests/support/platform'
+import { openOverlay } from './overlays'
+import { createPageStack } from './pageStack'
+import { createRouter } from './router'
+import type { Mark, Trail } from './trail'
+
+const detail = '/pages/home/detail/detail'
+
+/** A browser's history that travels at once. */
+function createHistory(url: string, place = 1) {
+  const marks: Mark[] = []
+  marks[place] = { place, url }
+  let here = place
+  let moved: (mark: Mark) => void = () => {}
+  const trail: Trail = {
+    start: { place, url },
+    place: () => here,
+    push(url) {
+      marks.length = ++here
+      marks[here] = { place: here, url }
+      return here
+    },
+    replace: (url) => void (marks[here] = { place: here, url }),
+    travel: (place) => void (here = place),
+    leave: () => void (here = -1),
+    onMove: (handler) => void (moved = handler),
+  }
+  return {
+    trail,
+    marks,
+    go(steps: number) {
+      here += steps
+      moved(marks[here] ?? { place: here, url })
+    },
+  }
+}
+
+function openApp(url = '/pages/home/index', place?: number) {
+  const history = createHistory(url, place)
+  const stack = createPageStack()
+  const seen: string[] = []
+  const load = async () => ({ default: {} })
+  const { router, start, leavePage } = createRouter(stack, history.trail, {}, load)
+
+  /** Sets up the pages that are new, as their first drawing does. */
+  function draw() {
+    for (const page of stack.mounted.value) {
+      if (page.started) continue
+      const name = page.url.split('/').at(-1)
+      for (const hook of ['load', 'show', 'hide', 'unload'] as const) {
+        page.context.on(hook, () => void seen.push(`${hook} ${name}`))
+      }
+      stack.started(page)
+    }
+    return seen.splice(0)
+  }
+
+  const open = (url: string) => router.openPage(url).then(draw)
+  const routes = () => stack.pages.value.map((page) => page.url.split('/').at(-1))
+  start()
+  draw()
+  return { router, leavePage, history, stack, seen, draw, open, routes }
+}
+
+beforeEach(() => void createTestPlatform())
+
+it('runs the hooks of the pages that it covers, opens and closes', async () => {
+  const app = openApp()
+  expect(await app.open(`${detail}?id=1`)).toEqual([
+    'hide index',
+    'load detail?id=1',
+    'show detail?id=1',
+  ])
+  await app.router.openPage(`${detail}?id=1`)
+  expect(app.routes()).toEqual(['index', 'detail?id=1'])
+
+  await app.open(`${detail}?id=2`)
+  app.history.go(-1)
+  expect(app.draw()).toEqual(['unload detail?id=2', 'show detail?id=1'])
+  await app.router.back()
+  expect(app.draw()).toEqual(['unload detail?id=1', 'show index'])
+  await expect(app.router.back()).rejects.toHaveProperty('errMsg')
+  await expect(app.router.openPage('/pages/mall/mall')).rejects.toHaveProperty('errMsg')
+})
+
+it('keeps visited tabs until a relaunch', async () => {
+  const app = openApp()
+  await app.open(detail)
+  await app.router.switchTab('/pages/mall/mall')
+  expect(app.draw()).toEqual(['unload detail', 'load mall', 'show mall'])
+  await app.router.switchTab('/pages/home/index')
+  expect(app.draw()).toEqual(['hide mall', 'show index'])
+  expect(app.history.trail.place()).toBe(1)
+
+  await app.router.relaunch('/pages/home/index')
+  expect(app.draw()).toEqual(['unload mall', 'unload index', 'load index', 'show index'])
+})
+
+it('asks overlays, then the page, before the system closes it', async () => {
+  const app = openApp()
+  await app.open(detail)
+  const asked: string[] = []
+  app.stack.top.value!.context.on('backPress', (source) => asked.push(source) < 2)
+
+  openOverlay(() => asked.push('sheet'))
+  app.history.go(-1)
+  expect([asked, app.history.trail.place()]).toEqual([['sheet'], 2])
+  asked.length = 0
+  app.history.go(-1)
+  expect([asked, app.history.trail.place()]).toEqual([['system'], 2])
+  await app.leavePage()
+  expect([asked, app.routes()]).toEqual([['system', 'bar'], ['index']])
+})
+
+it('stands alone after a reload, and finds its way back', async () => {
+  const app = openApp(`${detail}?id=9`, 3)
+  app.history.marks[2] = { place: 2, url: `${detail}?id=8` }
+  expect(app.routes()).toEqual(['detail?id=9'])
+  await expect(app.router.back()).rejects.toHaveProperty('errMsg')
+
+  app.history.go(-1)
+  expect(app.routes()).toEqual(['detail?id=8'])
+  app.history.go(1)
+  expect(app.routes()).toEqual(['detail?id=8', 'detail?id=9'])
+  await app.leavePage()
+  await app.leavePage()
+  expect(app.routes()).toEqual(['index'])
+})
+
+it('leaves the app from its first page only', async () => {
+  const app = openApp()
+  await app.open(detail)
+  app.history.go(-2)
+  expect([app.routes(), app.history.trail.place()]).toEqual([['index'], 1])
+  app.history.go(-1)
+  expect(app.history.trail.place()).toBe(-1)
+})
+
+it('sends visitors to the login page in place of a page for members', async () => {
+  const app = openApp()
+  await app.open('/pages/account/profile?a=%25')
+  const { route, query } = app.router.pageStack().at(-1)!
+  expect(route).toBe('pages/account/login')
+  expect(decodeURIComponent(query.returnUrl!)).toBe('/pages/account/profile?a=%25')
+})

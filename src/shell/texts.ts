@@ -1,0 +1,16 @@
+import { shownLocale } from '../texts/locale'
+
+const pairs = {
+  home: ['回到首页', '홈으로'],
+  mainMenu: ['主导航', '주요 메뉴'],
+  share: ['分享', '공유'],
+  notReady: ['这个页面还在准备中', '이 화면은 아직 준비 중입니다'],
+  unknown: ['没有找到这个页面', '페이지를 찾을 수 없습니다'],
+  notLoaded: ['页面没有打开，请检查网络', '화면을 열지 못했습니다. 네트워크를 확인해 주세요'],
+  again: ['重试', '다시 시도'],
+} satisfies Record<string, readonly [zh: string, ko: string]>
+
+/** In the language of the moment; a template that calls it follows a switch. */
+export function shellText(key: keyof typeof pairs): string {
+  return pairs[key][shownLocale.value === 'ko' ? 1 : 0]
+}
