@@ -23,7 +23,8 @@ async function createListener(load: () => Promise<typeof Service>): Promise<List
         return await service.fetch(request)
       } catch (error) {
         if (!(error instanceof module.DroppedReply)) throw error
-        outgoing.destroy()
+        // A connection that closes without a word makes browsers ask again by themselves.
+        outgoing.socket?.end('dropped')
         return RESPONSE_ALREADY_SENT
       }
     },

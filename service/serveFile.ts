@@ -63,5 +63,9 @@ export async function serveFile(world: World, request: Request): Promise<Respons
   const content =
     sent?.content ?? (await readFile(new URL(`${asked.name}.mp4`, sampleVideos)).catch(() => null))
   if (!content) return missing()
-  return piece(new Uint8Array(content), sent?.type || 'video/mp4', request.headers.get('range'))
+  return piece(
+    new Uint8Array(content),
+    sent?.type.includes('webm') ? 'video/webm' : 'video/mp4',
+    request.headers.get('range'),
+  )
 }

@@ -1,0 +1,45 @@
+import { chromium, type BrowserContextOptions } from 'playwright-core'
+import { preview } from 'vite'
+import { afterAll } from 'vitest'
+import type { NextAnswer } from '../../service/switches'
+
+const phone: BrowserContextOptions = {
+  viewport: { width: 390, height: 844 },
+  deviceScaleFactor: 2,
+  hasTouch: true,
+  isMobile: true,
+  locale: 'zh-CN',
+}
+
+/**
+ * The built app in a browser, over a local service of its own: one for each test file. An exception
+ * in any page fails the file.
+ */
+export async function startApp() {
+  const server = await preview({ preview: { port: 0 }, logLevel: 'warn' })
+  const address = server.resolvedUrls?.local[0] ?? ''
+  const browser = await chromium.launch({ executablePath: process.env.CHROMIUM_PATH })
+  const failures: Error[] = []
+
+  afterAll(async () => {
+    await browser.close()
+    await server.close()
+    if (failures.length) throw new AggregateError(failures, 'Exceptions in the app')
+  })
+
+  return {
+    address,
+    /** A phone of its own, with nothing stored yet. */
+    async openPhone(path = '', options: BrowserContextOptions = {}) {
+      const context = await browser.newContext({ ...phone, ...options })
+      const page = await context.newPage()
+      page.on('pageerror', (error) => failures.push(error))
+      await page.goto(address + path)
+      return page
+    },
+    /** Changes the service's next answers. */
+    async next(next: NextAnswer) {
+      await fetch(`${address}test/next`, { method: 'POST', body: JSON.stringify(next) })
+    },
+  }
+}
