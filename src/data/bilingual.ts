@@ -1,4 +1,5 @@
 import { getCurrentLocale, hasHangul } from '../texts/locale'
+import { regionKoreanNames } from './knownRegions'
 import { textOf } from './values'
 
 const isKorean = (): boolean => getCurrentLocale() === 'ko'
@@ -36,4 +37,13 @@ export function pickLocalizedText(value: unknown): string {
     ? (parts.find(hasHangul) ?? parts[1])
     : parts.find((part) => !hasHangul(part))
   return chosen ?? parts[0] ?? text
+}
+
+/** Both names of a place. The Korean one may come from our own table, else it is the Chinese one. */
+export function splitBilingualName(value: unknown): { nameZh: string; nameKo: string } {
+  const [nameZh = '', nameKo] = textOf(value)
+    .split('|')
+    .map((part) => part.trim())
+    .filter(Boolean)
+  return { nameZh, nameKo: nameKo ?? regionKoreanNames[nameZh] ?? nameZh }
 }

@@ -67,6 +67,12 @@ export function toNumber(value: unknown, fallback?: unknown): number {
   return typeof fallback === 'number' ? fallback : 0
 }
 
+/** Like `toNumber`, but an infinite value counts as no number too. */
+export function toFiniteNumber(value: unknown, fallback?: unknown): number {
+  const number = readNumber(value)
+  return Number.isFinite(number) ? number : toNumber(undefined, fallback)
+}
+
 /** Unlike `toNumber`, empty text gives the fallback: callers tell "no count" from 0 with NaN. */
 export function numberOrDefault(value: unknown, fallback = 0): number {
   return textOf(value).trim() === '' ? fallback : toNumber(value, fallback)

@@ -1,0 +1,159 @@
+import { v1Request } from '../common/v1Api'
+import { pickLocaleHalf } from './bilingual'
+import {
+  asArray,
+  asRecord,
+  fields,
+  firstSet,
+  firstText,
+  numberIn,
+  textIn,
+  textOf,
+  toFiniteNumber,
+  type LooseRecord,
+} from './values'
+
+/** Where a member hands over what they sell. */
+export interface TradeAddress {
+  id: number
+  name: string
+  phone: string
+  /** Region and street on one line. */
+  address: string
+  areaInfo: string
+  detailAddress: string
+  areaId: number
+  cityId: number
+  provinceId: number
+  province: string
+  city: string
+  area: string
+  township: string
+  isDefault: boolean
+  raw: LooseRecord
+}
+
+const joinParts = (...parts: string[]): string => parts.filter(Boolean).join(' ').trim()
+
+export function mapTradeAddress(row: unknown): TradeAddress {
+  const areaInfo = textIn(row, 'area_info')
+  const detailAddress = textIn(row, 'address')
+  return {
+    id: numberIn(row, 'address_id'),
+    name: textIn(row, 'true_name'),
+    phone: textIn(row, 'mob_phone', 'tel_phone'),
+    address: joinParts(areaInfo, detailAddress),
+    areaInfo,
+    detailAddress,
+    areaId: numberIn(row, 'area_id'),
+    cityId: numberIn(row, 'city_id'),
+    provinceId: numberIn(row, 'province_id'),
+    province: textIn(row, 'province'),
+    city: textIn(row, 'city'),
+    area: textIn(row, 'area'),
+    township: textIn(row, 'township'),
+    isDefault: numberIn(row, 'is_default') === 1,
+    raw: asRecord(row),
+  }
+}
+
+export interface FleaCategory {
+  id: number
+  parentId: number
+  name: string
+  /** Level in the tree. */
+  deep: number
+  hasChild: boolean
+  raw: LooseRecord
+}
+
+export const mapFleaCategory = (row: unknown): FleaCategory => ({
+  id: numberIn(row, 'gc_id'),
+  parentId: numberIn(row, 'gc_parent_id'),
+  name: pickLocaleHalf(textIn(row, 'gc_name', 'gc_name_raw')),
+  deep: numberIn(row, 'deep'),
+  hasChild: numberIn(row, 'have_child') === 1,
+  raw: asRecord(row),
+})
+
+export interface HopeAddresses {
+  addresses: TradeAddress[]
+  categories: FleaCategory[]
+  raw: LooseRecord
+}
+
+/** The member's trade addresses, with the categories below one. */
+export async function fetchHopeAddresses(parentId = 0): Promise<HopeAddresses> {
+  const params = parentId ? { gc_parent_id: parentId } : {}
+  const reply = await v1Request('member_flea', 'get_hope_address', params, { withAuth: true })
+  return {
+    addresses: asArray(reply.data).map(mapTradeAddress),
+    categories: asArray(reply.raw.class).map(mapFleaCategory),
+    raw: reply.raw,
+  }
+}
+
+export const fetchTradeAddresses = async (): Promise<TradeAddress[]> =>
+  (await fetchHopeAddresses()).addresses
+
+/** Any place that a member chose: one record for address books, positions and recent places. */
+export interface LocationRecord {
+  id: number | string
+  name: string
+  phone: string
+  areaInfo: string
+  detailAddress: string
+  address: string
+  fullLabel: string
+  shortLabel: string
+  areaId: number
+  cityId: number
+  provinceId: number
+  province: string
+  city: string
+  area: string
+  township: string
+  latitude: number
+  longitude: number
+  isDefault: boolean
+  /** Known to this phone alone. */
+  isLocal: boolean
+  updatedAt: number
+}
+
+const createLocalId = (): string =>
+  `local_${Date.now()}_${Math.random().toString(36).slice(2, 8).padEnd(6, '0')}`
+
+export function normalizeLocationRecord(record: unknown): LocationRecord {
+  const source = asRecord(record)
+  const text = (...names: string[]) => firstText(...fields(source, ...names).filter(Boolean))
+  const number = (...names: string[]) => toFiniteNumber(firstSet(...fields(source, ...names)))
+
+  const id = firstSet(...fields(source, 'id', 'address_id', 'addressId'))
+  const areaInfo = text('areaInfo', 'area_info', 'fullLabel', 'label')
+  const detailAddress = text('detailAddress', 'addressinfo', 'address_info', 'detail')
+  const address = text('address', 'fullAddress') || joinParts(areaInfo, detailAddress)
+  const fullLabel = text('fullLabel', 'fullAddress') || address
+  return {
+    id: typeof id === 'number' ? id : textOf(id) || createLocalId(),
+    name: text('name', 'true_name'),
+    phone: text('phone', 'mob_phone', 'tel_phone'),
+    areaInfo,
+    detailAddress,
+    address,
+    fullLabel,
+    shortLabel: text('shortLabel', 'shortAddress') || areaInfo || fullLabel,
+    areaId: number('areaId', 'area_id'),
+    cityId: number('cityId', 'city_id'),
+    provinceId: number('provinceId', 'province_id'),
+    province: text('province'),
+    city: text('city'),
+    area: text('area'),
+    township: text('township'),
+    latitude: number('latitude', 'lat', 'ypos'),
+    longitude: number('longitude', 'lng', 'xpos'),
+    isDefault: Boolean(source.isDefault),
+    isLocal: source.isLocal !== false,
+    updatedAt: number('updatedAt') || Date.now(),
+  }
+}

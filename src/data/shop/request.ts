@@ -1,0 +1,119 @@
+import { getApiKey } from '../../common/session'
+import { buildV1Url, getApiBase } from '../../common/v1/address'
+import { ApiError, makeRequestError } from '../../common/v1/errors'
+import { v1Request, type ApiReply } from '../../common/v1Api'
+import { platform } from '../../platform/current'
+import type { HttpReply, HttpRequest } from '../../platform/http'
+import { logger } from '../../platform/log'
+import { localizeErrorMessage } from '../../texts/errors'
+import { getCurrentLocale } from '../../texts/locale'
+import { asRecord, hasOwnKey, isRecord, textIn, toNumber, type LooseRecord } from '../values'
+import { readSellerKey } from './sellerSession'
+
+const TIMEOUT = 15_000
+
+const withLocale = (fields?: LooseRecord): LooseRecord => {
+  const locale = getCurrentLocale()
+  return { locale, lang: locale, ...fields }
+}
+
+export interface MallRequestOptions {
+  /** A form post; a GET otherwise. */
+  post?: boolean
+  /** The call acts for the member. */
+  auth?: boolean
+  /** Fields of the address, beside those of the call. */
+  query?: LooseRecord
+}
+
+/** The shop's usual road to the backend. */
+export const requestMallApi = (
+  controller: string,
+  action: string,
+  params: LooseRecord = {},
+  { post, auth, query }: MallRequestOptions = {},
+): Promise<ApiReply> =>
+  v1Request(controller, action, params, {
+    httpMethod: post ? 'POST' : 'GET',
+    withAuth: auth,
+    query: withLocale(query),
+  })
+
+/** Reads a reply that didn't pass the request client. A plain object has no envelope around it. */
+export function unwrapMallResponse(body: unknown, allowPlainObject = false): ApiReply {
+  if (isRecord(body) && hasOwnKey(body, 'code')) {
+    if (toNumber(body.code, NaN) !== 0) {
+      throw new ApiError(localizeErrorMessage(textIn(body.data, 'error') || 'API error'), {
+        isApiError: true,
+        payload: body,
+      })
+    }
+    return { data: body.data, hasmore: body.hasmore, pageTotal: body.page_total, raw: body }
+  }
+  if (isRecord(body) && allowPlainObject) {
+    return { data: body, hasmore: undefined, pageTotal: undefined, raw: body }
+  }
+  throw new ApiError('Invalid API response', { isParseError: true })
+}
+
+/** Whether the backend answered, but nobody can tell what: the call may have worked all the same. */
+export const isInvalidResponseError = (error: unknown): boolean =>
+  Boolean(asRecord(error).isParseError) ||
+  textIn(error, 'message').toLowerCase().includes('invalid api response')
+
+interface DirectOptions {
+  headers?: Readonly<Record<string, string>>
+  timeout?: number
+  /** Takes an answer without envelope as the data. */
+  allowPlainObject?: boolean
+}
+
+/**
+ * The seller centre has sessions of its own: calls carry the seller's key, else the member's, and
+ * are neither repeated nor given a new key.
+ */
+export async function requestSellerApi(
+  controller: string,
+  action: string,
+  params: LooseRecord = {},
+  options: MallRequestOptions & DirectOptions = {},
+): Promise<ApiReply> {
+  const { post, auth, query, headers, timeout = TIMEOUT, allowPlainObject } = options
+  const key = auth ? params.key || readSellerKey() || getApiKey() : params.key
+  const form = { 'Content-Type': 'application/x-www-form-urlencoded' }
+  const reply = await platform().http.request({
+    url: buildV1Url(getApiBase(), controller, action, query),
+    method: post ? 'POST' : 'GET',
+    headers: { ...(post && form), ...headers },
+    data: { ra: 1, ...params, ...(key ? { key } : {}) },
+    timeout,
+  })
+  return unwrapMallResponse(reply.data, allowPlainObject)
+}
+
+/** Asks the root of the API, where some deployments serve the shop's home. */
+export async function requestMallRoot(
+  params: LooseRecord = {},
+  options: DirectOptions & { httpMethod?: string } = {},
+): Promise<ApiReply> {
+  const request: HttpRequest = {
+    url: `${getApiBase()}/`,
+    method: options.httpMethod?.toUpperCase() === 'POST' ? 'POST' : 'GET',
+    headers: { ...options.headers },
+    data: withLocale(params),
+    timeout: options.timeout ?? TIMEOUT,
+  }
+  let reply: HttpReply
+  try {
+    reply = await platform().http.request(request)
+  } catch (failure) {
+    const error = makeRequestError(failure, request.url)
+    logger.error('[mallApi:directRequest:fail]', request.url, error)
+    throw error
+  }
+  try {
+    return unwrapMallResponse(reply.data, options.allowPlainObject)
+  } catch (failure) {
+    throw makeRequestError(failure, request.url, { responseData: reply.data ?? null })
+  }
+}
