@@ -1,0 +1,60 @@
+import { appConfig } from '../config/hosts'
+import type { CloudCall, CloudFailure } from '../platform/cloud'
+import { platform } from '../platform/current'
+import { logger } from '../platform/log'
+import { asRecord, firstFilledField, type LooseRecord } from './records'
+import { setPendingLoginPassword } from './session'
+
+const isLoginMethod = (method: string): boolean =>
+  method.includes('loginBy') || method === 'login' || method === 'registerUser'
+
+/** The session sync that follows a login hands the password on to the backend. */
+function keepLoginPassword({ object, method, params }: CloudCall) {
+  if (object !== platform().account.marks.serviceName || !isLoginMethod(method)) return
+  logger.log('执行登录相关云对象')
+  const { password } = asRecord(params[0])
+  if (password) setPendingLoginPassword(String(password))
+}
+
+function firstIn(records: readonly LooseRecord[], names: readonly string[]): unknown {
+  return records.map((record) => firstFilledField(record, names)).find((value) => value !== '')
+}
+
+/** A payment that is still open answers the question about its order with a failure. */
+export function isUnpaidOrderQuery(failure: CloudFailure): boolean {
+  const { payments } = platform()
+  if (failure.object !== payments.serviceName || failure.method !== 'getOrder') return false
+  const error = asRecord(failure.error)
+  const told = [error, asRecord(error.detail)]
+  if (firstIn(told, ['has_paid']) === false) return true
+  const text = String(firstIn(told, ['errMsg', 'message', 'errorMessage']) ?? '')
+  return (
+    Number(firstIn(told, ['errCode', 'code'])) === -1 &&
+    /未支付|未付款|nopay|not paid|unpaid/i.test(text)
+  )
+}
+
+function asJson(failure: CloudFailure): unknown {
+  try {
+    return JSON.stringify(failure)
+  } catch {
+    return failure
+  }
+}
+
+function logFailure(failure: CloudFailure) {
+  if (!isUnpaidOrderQuery(failure)) logger.error('[cloud-object-fail]', asJson(failure))
+  else if (appConfig.debug) logger.log('[cloud-object-pending]', asJson(failure))
+}
+
+/** Follows every cloud call for the life of the app. */
+export function watchCloud() {
+  const { cloud } = platform()
+  if (cloud.onDatabaseError) {
+    cloud.onDatabaseError(({ code, message }) => {
+      logger.log('onDBError', { code, message })
+      logger.error('[app-init] clientDB', code, message)
+    })
+  } else logger.error('[app-init] clientDB unavailable')
+  cloud.interceptCalls({ before: keepLoginPassword, fail: logFailure })
+}
