@@ -36,7 +36,9 @@ export function setUp() {
   if (isInstalled()) return
   console.log('Installing packages …')
   try {
-    execSync('npm ci --no-audit --no-fund --loglevel=error', { stdio: ['ignore', 'inherit', 'inherit'] })
+    execSync('npm ci --no-audit --no-fund --loglevel=error', {
+      stdio: ['ignore', 'inherit', 'inherit'],
+    })
   } catch {
     stop('The packages could not be installed: see the lines above, then run the command again')
   }

@@ -1,0 +1,30 @@
+import { expect, test } from 'vitest'
+import { createTestPlatform } from '../tests/support/platform'
+
+test('a new account is a member at once and logs in again with its new password', async () => {
+  const phone = createTestPlatform()
+  const call = (object: string, method: string, fields = {}) =>
+    phone.platform.cloud.cloudObject?.(object)[method]?.(fields)
+  const account = { username: 'minji', password: 'first-1', nickname: '민지' }
+
+  expect(await call('account', 'registerUser', account)).toHaveProperty('token')
+  expect(await call('account', 'registerUser', { ...account, username: 'Minji' })).toMatchObject({
+    errCode: 'account-name-taken',
+  })
+
+  await phone.login('minji', 'first-1')
+  expect(await call('qm-auth-co', 'syncSession')).toMatchObject({
+    nickname: '민지',
+    member_id: 107,
+  })
+  const change = { oldPassword: 'wrong', newPassword: 'second-2' }
+  expect(await call('account', 'changePassword', change)).toHaveProperty('errCode')
+  await call('account', 'changePassword', { ...change, oldPassword: 'first-1' })
+
+  await call('account', 'logout')
+  expect(await call('qm-auth-co', 'syncSession')).toMatchObject({
+    errMsg: expect.stringContaining('token'),
+  })
+  await expect(phone.login('minji', 'first-1')).rejects.toThrow()
+  await phone.login('minji', 'second-2')
+})

@@ -1,0 +1,48 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { createTestPlatform } from '../tests/support/platform'
+import { createService } from '.'
+
+afterEach(() => vi.useRealTimers())
+
+async function phoneOf(username: string, service = createService()) {
+  const phone = createTestPlatform(service)
+  await phone.login(username)
+  const chat = phone.platform.cloud.cloudObject?.('chat')
+  return { service, call: (method: string, fields = {}) => chat?.[method]?.(fields) }
+}
+
+test('a sample member answers a little later, in their own language', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  const xiaomei = await phoneOf('xiaomei')
+  const talk = { user_id: 'u-haneul', source: { trade_item_id: '1002' } }
+  await xiaomei.call('send', { ...talk, text: '你好，最低多少钱？' })
+  expect(await xiaomei.call('messages', talk)).toMatchObject({ messages: [{ mine: true }] })
+
+  vi.advanceTimersByTime(2000)
+  expect(await xiaomei.call('messages', talk)).toMatchObject({
+    conversation: { title: '하늘', source: talk.source, unread: 1 },
+    messages: [{ mine: true }, { mine: false, text: expect.stringContaining('최저가') }],
+  })
+  await xiaomei.call('read', talk)
+  await xiaomei.call('send', { user_id: 'u-haneul', text: '另外一件事' })
+  expect(await xiaomei.call('conversations')).toMatchObject({
+    conversations: [{ source: {} }, { source: talk.source, unread: 0 }],
+  })
+})
+
+test('two members who are both here write for themselves, and nobody else reads along', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  const xiaomei = await phoneOf('xiaomei')
+  const sora = await phoneOf('sora', xiaomei.service)
+  const wang = await phoneOf('wangshifu', xiaomei.service)
+  await xiaomei.call('send', { user_id: 'u-sora', text: '在吗' })
+  vi.advanceTimersByTime(5000)
+
+  const { conversations } = (await sora.call('conversations')) as {
+    conversations: { id: string }[]
+  }
+  expect(conversations).toMatchObject([{ title: '小梅', note: '在吗', unread: 1 }])
+  const talk = { conversation_id: conversations[0]?.id }
+  expect(await wang.call('messages', talk)).toHaveProperty('errCode')
+  expect(await wang.call('conversations')).toEqual({ conversations: [] })
+})

@@ -1,0 +1,78 @@
+import { expect, test, vi } from 'vitest'
+import { createService, DroppedReply } from '.'
+
+const origin = 'http://kelmo.test'
+
+async function signIn(service = createService()) {
+  const post = async (path: string, body: object, headers: Record<string, string> = {}) => {
+    const request = new Request(`${origin}${path}`, {
+      method: 'POST',
+      headers: { 'content-type': 'application/json', ...headers },
+      body: JSON.stringify(body),
+    })
+    return (await (await service.fetch(request)).json()) as Record<string, unknown>
+  }
+  const login = await post('/cloud/account/login', { username: 'xiaomei', password: 'kelmo123' })
+  const sync = () =>
+    post('/cloud/qm-auth-co/syncSession', {}, { authorization: `Bearer ${String(login.token)}` })
+  return { service, post, sync, key: String((await sync()).key) }
+}
+
+test('fields are read alike wherever they stand, and the first that is not empty counts', async () => {
+  const service = createService()
+  const url = `${origin}/v1/area/area_list?lang=&curpage=2`
+  const form = new FormData()
+  form.append('lang', 'ko')
+  form.append('curpage', '3')
+  for (const body of [
+    new URLSearchParams({ lang: 'ko', curpage: '3' }),
+    form,
+    JSON.stringify({ ra: 1, params: { lang: 'ko', curpage: 3 }, key: 'k' }),
+  ]) {
+    const headers = typeof body === 'string' ? { 'content-type': 'application/json' } : undefined
+    await service.fetch(new Request(url, { method: 'POST', body, headers }))
+    expect(service.calls.at(-1)?.fields).toMatchObject({ lang: 'ko', curpage: '2' })
+  }
+})
+
+test('member actions take the key from header or field, until it expires', async () => {
+  const { service, post, sync, key } = await signIn()
+  const newer = String((await sync()).key)
+  const upload = (headers: Record<string, string>, params = {}) =>
+    post('/v1/member_lesson/image_upload', { params }, headers)
+
+  const noFile = { code: 1, data: { error: '파일을 받지 못했어요. 다시 선택해 주세요' } }
+  expect(await upload({ token: key }, { lang: 'ko' })).toEqual(noFile)
+  expect(await upload({}, { lang: 'ko', key: newer })).toEqual(noFile)
+  expect(await upload({})).toMatchObject({ code: 1, login: -1 })
+
+  service.expire()
+  expect(await upload({ token: key })).toMatchObject({ code: 1, login: -1 })
+  expect(await upload({ token: String((await sync()).key) })).not.toHaveProperty('login')
+})
+
+test('the next answers can be changed, and only those', async () => {
+  const { service, post, sync } = await signIn()
+  const areas = () => post('/v1/area/area_list', {})
+
+  service.next({ action: 'area/area_list', data: { area_list: null, more: 1 } })
+  service.next({ action: 'area/area_list', error: '太忙了' })
+  service.next({ action: 'area/area_list', drop: true })
+  service.next({ action: 'qm-auth-co/syncSession', data: { key: null } })
+  expect(await areas()).toEqual({ code: 0, data: { more: 1 } })
+  expect(await areas()).toEqual({ code: 1, data: { error: '太忙了' } })
+  await expect(areas()).rejects.toThrow(DroppedReply)
+  expect(await areas()).toHaveProperty('data.area_list')
+  expect(await sync()).not.toHaveProperty('key')
+  expect(await sync()).toHaveProperty('key')
+})
+
+test('an unknown or broken address gets an answer all the same', async () => {
+  const warn = vi.spyOn(console, 'warn').mockImplementation(() => {})
+  const { post } = await signIn()
+  for (const path of ['/v1/no/such', '/v1/constructor', '/v1/%ZZ/x']) {
+    expect(await post(path, {})).toMatchObject({ code: 404 })
+  }
+  expect(warn).toHaveBeenCalledTimes(3)
+  warn.mockRestore()
+})
