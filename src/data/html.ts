@@ -35,8 +35,8 @@ const tagsToText = (html: string): string =>
 /** No empty lines, no indentation, no runs of blanks. */
 const tidyLines = (text: string): string =>
   text
-    .replace(/\n\s+/g, '\n')
     .replace(/[ \t]+/g, ' ')
+    .replace(/ ?\n\s*/g, '\n')
     .trim()
 
 /** The text that a body of the shop shows, a line for each paragraph. */

@@ -1,0 +1,58 @@
+import { expect, it } from 'vitest'
+import { mapTradeAddress, normalizeLocationRecord } from './places'
+
+const row = {
+  address_id: '12',
+  true_name: '小梅',
+  tel_phone: '13700000101',
+  area_info: '延吉 北大区',
+  address: '文化街 3号',
+  area_id: 101,
+  is_default: '1',
+}
+
+it('reads a trade address, full and sparse', () => {
+  expect(mapTradeAddress(row)).toMatchObject({
+    id: 12,
+    phone: '13700000101',
+    address: '延吉 北大区 文化街 3号',
+    isDefault: true,
+  })
+  expect(mapTradeAddress({ address: '文化街', is_default: 2 })).toMatchObject({
+    id: 0,
+    address: '文化街',
+    isDefault: false,
+  })
+})
+
+it('makes one record of every kind of place', () => {
+  expect(normalizeLocationRecord(mapTradeAddress(row))).toMatchObject({
+    id: 12,
+    name: '小梅',
+    areaId: 101,
+    shortLabel: '延吉 北大区',
+    fullLabel: '延吉 北大区 文化街 3号',
+    isLocal: true,
+  })
+  expect(normalizeLocationRecord({ ...row, ypos: '42.9', xpos: 'x' })).toMatchObject({
+    id: '12',
+    name: '小梅',
+    areaInfo: '延吉 北大区',
+    latitude: 42.9,
+    longitude: 0,
+  })
+  const label = '延吉 公园区'
+  expect(normalizeLocationRecord({ label, isLocal: false })).toMatchObject({
+    areaInfo: label,
+    address: label,
+    fullLabel: label,
+    shortLabel: label,
+    isLocal: false,
+  })
+})
+
+it('gives places without an id one of their own', () => {
+  const ids = [undefined, null, {}].map((record) => normalizeLocationRecord(record).id)
+  expect(new Set(ids).size).toBe(3)
+  expect(ids[0]).toMatch(/^local_\d+_[a-z\d]{6}$/)
+})
