@@ -15,7 +15,7 @@ const phone: BrowserContextOptions = {
  * The built app in a browser, over a local service of its own: one for each test file. An exception
  * in any page fails the file.
  */
-export async function startApp() {
+export async function serveApp() {
   const server = await preview({ preview: { port: 0 }, logLevel: 'warn' })
   const address = server.resolvedUrls?.local[0] ?? ''
   const browser = await chromium.launch({ executablePath: process.env.CHROMIUM_PATH })
@@ -34,6 +34,12 @@ export async function startApp() {
       const context = await browser.newContext({ ...phone, ...options })
       const page = await context.newPage()
       page.on('pageerror', (error) => failures.push(error))
+      // What a component throws is caught and logged under this mark.
+      page.on('console', (line) => {
+        if (line.type() === 'error' && line.text().startsWith('[vue]')) {
+          failures.push(new Error(line.text()))
+        }
+      })
       await page.goto(address + path)
       return page
     },

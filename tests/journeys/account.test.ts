@@ -1,0 +1,37 @@
+import { expect, test } from 'vitest'
+import { serveApp } from '../support/browser'
+
+const app = await serveApp()
+const profile = '/pages/account/profile'
+
+test('a newcomer registers, logs out and comes back to where the login was asked for', async () => {
+  const page = await app.openPhone(
+    `#/pages/account/register?returnUrl=${encodeURIComponent(profile)}`,
+  )
+  const field = (name: string) => page.getByLabel(name, { exact: true })
+  const button = (name: string) => page.getByRole('button', { name, exact: true })
+
+  await field('账号').fill('minji')
+  await field('昵称').fill('민지')
+  await field('密码').fill('kelmo-2027')
+  await field('再次输入密码').fill('kelmo-2027')
+  await page.getByRole('checkbox').check()
+  await button('注册并登录').click()
+  await expect.poll(() => page.url()).toContain(profile)
+  await expect.poll(() => field('昵称').inputValue()).toBe('민지')
+
+  await button('退出登录').click()
+  await page.getByRole('dialog').getByRole('button').last().click()
+  await expect.poll(() => page.url()).toContain('/pages/ucenter/ucenter')
+
+  await page.goto(`${app.address}#/pages/account/login?returnUrl=${encodeURIComponent(profile)}`)
+  await field('账号').fill('minji')
+  await field('密码').fill('wrong')
+  await page.getByRole('checkbox').check()
+  await button('登录').click()
+  await page.getByText('账号或密码不正确').waitFor()
+  expect(await field('账号').inputValue()).toBe('minji')
+  await field('密码').fill('kelmo-2027')
+  await button('登录').click()
+  await expect.poll(() => page.url()).toContain(profile)
+})
