@@ -79,13 +79,13 @@ export async function requestSellerApi(
   options: MallRequestOptions & DirectOptions = {},
 ): Promise<ApiReply> {
   const { post, auth, query, headers, timeout = TIMEOUT, allowPlainObject } = options
-  const key = auth ? params.key || readSellerKey() || getApiKey() : params.key
+  const key = auth && !params.key ? readSellerKey() || getApiKey() : ''
   const form = { 'Content-Type': 'application/x-www-form-urlencoded' }
   const reply = await platform().http.request({
     url: buildV1Url(getApiBase(), controller, action, query),
     method: post ? 'POST' : 'GET',
     headers: { ...(post && form), ...headers },
-    data: { ra: 1, ...params, ...(key ? { key } : {}) },
+    data: { ra: 1, ...params, ...(key && { key }) },
     timeout,
   })
   return unwrapMallResponse(reply.data, allowPlainObject)
