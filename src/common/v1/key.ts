@@ -10,9 +10,13 @@ export const lastSyncError = (): unknown => syncError
 
 /** Answers the new key, or an empty text. Never rejects. */
 export async function syncBackendSession(): Promise<string> {
+  if (!hasKitLogin()) {
+    syncError = undefined
+    return ''
+  }
   try {
-    const key = hasKitLogin() ? (await openBackendSession()).key : ''
-    syncError = key === undefined ? new Error(KEY_MISSING) : undefined
+    const { key } = await openBackendSession()
+    syncError = key ? undefined : new Error(KEY_MISSING)
     return String(key || '')
   } catch (failure) {
     syncError = failure

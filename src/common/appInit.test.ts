@@ -1,0 +1,54 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { createTestPlatform, type TestPlatform } from '../../tests/support/platform'
+import { emitEvent } from '../platform/bus'
+import { writeStored } from '../platform/store'
+import { appInit } from './appInit'
+import { isUnpaidOrderQuery } from './cloudWatch'
+import { getApiKey } from './session'
+
+let phone: TestPlatform
+
+beforeEach(() => {
+  phone = createTestPlatform()
+})
+
+test('a start without a login clears what an earlier one left', async () => {
+  for (const key of ['V1_API_KEY', 'token', 'V1_MEMBER_INFO', 'account_userinfo', 'member_info']) {
+    writeStored(key, 'old')
+  }
+  await appInit()
+  expect(phone.stored.keys()).toEqual([phone.platform.account.keys.expiry])
+})
+
+test('a login after the start brings the member’s session, a logout ends it', async () => {
+  await appInit()
+  await phone.login()
+  emitEvent('account-login')
+  await vi.waitFor(() => expect(getApiKey()).not.toBe(''))
+  emitEvent('account-logout')
+  expect(getApiKey()).toBe('')
+})
+
+test('the newer of runtime and package is the version that runs', async () => {
+  const { app, device } = phone.platform
+  device.packageInfo = async () => ({ version: '2.6.0', versionCode: 2 })
+  device.checkUpgrade = async () => ({ result: { code: 1 } })
+  await appInit()
+  await vi.waitFor(() =>
+    expect(app.appVersion).toEqual({
+      version: '2.6.0',
+      versionCode: 2,
+      appid: 'kelmo',
+      hasNew: true,
+    }),
+  )
+})
+
+test.each([
+  [{ detail: { has_paid: false } }, 'getOrder', true],
+  [{ errCode: -1, errMsg: '订单未支付' }, 'getOrder', true],
+  [{ errCode: -1, errMsg: '订单不存在' }, 'getOrder', false],
+  [{ has_paid: false }, 'refund', false],
+])('%o from %s is an open payment: %s', (error, method, open) => {
+  expect(isUnpaidOrderQuery({ object: 'payment', method, error })).toBe(open)
+})

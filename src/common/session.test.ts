@@ -1,0 +1,80 @@
+import { beforeEach, expect, test } from 'vitest'
+import { createTestPlatform, type TestPlatform } from '../../tests/support/platform'
+import { writeStored } from '../platform/store'
+import { watchCloud } from './cloudWatch'
+import { saveInviteAttribution } from './invite'
+import { syncMemberSession } from './quilmarAuth'
+import { clearAllSessions, getApiKey, hasKitLogin, normalizeExpiryMillis } from './session'
+import { ensureApiKey } from './v1Api'
+
+const SYNC = 'qm-auth-co/syncSession'
+let phone: TestPlatform
+
+beforeEach(() => {
+  phone = createTestPlatform()
+})
+
+const syncs = () =>
+  phone.service.calls.filter(({ action }) => action === SYNC).map(({ fields }) => fields)
+
+test.each([
+  [1_800_000_000, 1_800_000_000_000],
+  ['1800000000000', 1_800_000_000_000],
+  [100_000_000_000, 100_000_000_000],
+  ['soon', 0],
+  [undefined, 0],
+])('the expiry %s is %s in milliseconds', (expiry, millis) => {
+  expect(normalizeExpiryMillis(expiry)).toBe(millis)
+})
+
+test('the key outlives its login, but another login brings another key', async () => {
+  await phone.login()
+  const key = await ensureApiKey()
+  writeStored(phone.platform.account.keys.expiry, 1)
+  expect(hasKitLogin()).toBe(false)
+  expect(await ensureApiKey()).toBe(key)
+
+  await phone.login('haneul')
+  expect(await ensureApiKey()).not.toBe(key)
+  expect(syncs()).toHaveLength(2)
+})
+
+test('a refused invite code is dropped and the sync goes through', async () => {
+  await phone.login()
+  saveInviteAttribution({ code: 'refused' })
+  expect(await syncMemberSession()).toMatchObject({ member_id: 101 })
+  expect(syncs()).toMatchObject([{ invite_code: 'refused', inviteCode: 'refused' }, {}])
+  expect(syncs()[1]).toEqual({})
+  expect(phone.stored.get('QM_INVITE_CODE')).toBeUndefined()
+})
+
+test('the password of a login travels once and is never stored', async () => {
+  watchCloud()
+  await phone.login()
+  await syncMemberSession({ force: true })
+  await syncMemberSession({ force: true })
+  expect(syncs()).toEqual([{ password: 'kelmo123' }, {}])
+  const stored = phone.stored.keys().map((key) => phone.stored.get(key))
+  expect(JSON.stringify(stored)).not.toContain('kelmo123')
+})
+
+test('a refusal that speaks of the login logs out, any other failure only ends the session', async () => {
+  await phone.login()
+  await ensureApiKey()
+  phone.service.next({ action: SYNC, error: 'server busy' })
+  await expect(syncMemberSession({ force: true })).rejects.toThrow('server busy')
+  expect([getApiKey(), hasKitLogin()]).toEqual(['', true])
+
+  phone.service.next({ action: SYNC, error: 'token expired' })
+  expect(await ensureApiKey()).toBe('')
+  expect(hasKitLogin()).toBe(false)
+})
+
+test('an answer for a member who has logged out meanwhile gives nobody a session', async () => {
+  await phone.login()
+  const sync = syncMemberSession()
+  clearAllSessions()
+  await phone.login('haneul')
+  await expect(sync).rejects.toThrow()
+  expect([getApiKey(), hasKitLogin()]).toEqual(['', true])
+})

@@ -1,0 +1,78 @@
+import { beforeEach, expect, test } from 'vitest'
+import { createTestPlatform, type TestPlatform } from '../../tests/support/platform'
+import { writeStored } from '../platform/store'
+import { getApiKey } from './session'
+import { v1PostJson, v1Request } from './v1Api'
+
+let phone: TestPlatform
+
+beforeEach(() => {
+  phone = createTestPlatform()
+})
+
+const expired = '{"code":1,"login":-1,"data":{"error":"expired"}}'
+
+/** Plans the next answers of one action. */
+function plan(...texts: string[]) {
+  for (const text of texts) phone.service.next({ action: 'notes/list', text })
+}
+
+const calls = (action = 'notes/list') =>
+  phone.service.calls.filter((call) => call.action === action)
+
+test('a call carries the language and, for a member, the key twice', async () => {
+  await phone.login()
+  plan('{"code":0}', '{"code":0}')
+  await v1Request('notes', 'list', { ra: 5, lang: 'ko' })
+  await v1PostJson('notes', 'list', { title: 'a' }, { withAuth: true })
+  const [open, member] = calls()
+  expect(open?.fields).toEqual({ ra: '1', lang: 'ko', locale: 'zh-Hans' })
+  expect(member?.fields).toEqual({ ra: 1, title: 'a', key: getApiKey() })
+  expect(member?.headers.token).toBe(getApiKey())
+})
+
+test('a key that is no longer good is renewed once and the call repeated', async () => {
+  await phone.login()
+  plan(expired, '{"code":0,"data":"mine"}')
+  const { data } = await v1Request('notes', 'list', {}, { withAuth: true })
+  const [first, second] = calls()
+  expect(data).toBe('mine')
+  expect(second?.fields.key).toBe(getApiKey())
+  expect(second?.fields.key).not.toBe(first?.fields.key)
+
+  plan(expired, expired)
+  await expect(v1Request('notes', 'list', {}, { withAuth: true })).rejects.toMatchObject({
+    isAuthRequired: true,
+  })
+  expect(calls()).toHaveLength(4)
+})
+
+test('a member call without a login is refused before anything is sent', async () => {
+  await expect(v1Request('notes', 'list', {}, { withAuth: true })).rejects.toMatchObject({
+    isAuthRequired: true,
+    message: '登录后可购买商品',
+  })
+  expect(phone.service.calls).toEqual([])
+})
+
+test('a failed session sync is told as what it was', async () => {
+  await phone.login()
+  phone.service.next({ action: 'qm-auth-co/syncSession', error: 'server busy' })
+  await expect(v1Request('notes', 'list', {}, { withAuth: true })).rejects.toMatchObject({
+    isQmAuthSyncError: true,
+    message: 'server busy',
+  })
+})
+
+test('another base answers for one that is silent or unreadable, not for one that refuses', async () => {
+  writeStored('V1_API_BASE', 'https://other.example')
+  phone.service.next({ action: 'notes/list', drop: true })
+  plan('{"code":0,"data":1}', '<html>', '{"code":0,"data":2}', '{"code":1,"data":{"error":"满了"}}')
+  expect((await v1Request('notes', 'list')).data).toBe(1)
+  expect((await v1Request('notes', 'list')).data).toBe(2)
+  await expect(v1Request('notes', 'list')).rejects.toMatchObject({
+    message: '满了',
+    requestUrl: 'https://other.example/v1/notes/list',
+  })
+  expect(calls()).toHaveLength(5)
+})
