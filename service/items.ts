@@ -1,0 +1,54 @@
+import type { World } from './world'
+
+export type ItemKind =
+  | 'personal_used'
+  | 'used_car'
+  | 'real_estate'
+  | 'pension'
+  | 'agriculture'
+  | 'lesson'
+  | 'mall'
+  | 'community'
+
+/** What favourites, member homes and comments need to know of an item, whatever its kind. */
+export interface Item {
+  kind: ItemKind
+  /** The items_id or post_id: one number space for all kinds but community entries. */
+  id: number
+  commonId: number
+  title: string
+  desc: string
+  /** Name of the picture, as `pictureUrl` takes it. */
+  cover: string
+  price: number
+  memberId: number
+  region: string
+  status: string
+  /** Whether everybody sees it. Paused and hidden ones are left to their owner. */
+  listed: boolean
+  views: number
+  sortTime: number
+  /** Shop goods belong to a shop, all others to the member's own store. */
+  store?: { id: number; name: string }
+  /** What kind of community entry it is. */
+  identity?: string
+  postType?: string
+}
+
+type Rows = (world: World) => readonly Item[]
+
+const domains = new Map<string, Rows>()
+
+/**
+ * Each domain calls this once in its own file: `registerItems('pension', (world) => rows)`.
+ * The rows are made afresh for each question; what has been deleted is left out.
+ */
+export function registerItems(domain: string, rows: Rows) {
+  domains.set(domain, rows)
+}
+
+export const allItems = (world: World): Item[] =>
+  [...domains.values()].flatMap((rows) => rows(world))
+
+export const findItem = (world: World, id: number): Item | undefined =>
+  allItems(world).find((item) => item.id === id && item.kind !== 'community')
