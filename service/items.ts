@@ -30,6 +30,8 @@ export interface Item {
   sortTime: number
   /** Shop goods belong to a shop, all others to the member's own store. */
   store?: { id: number; name: string }
+  /** In both languages, where the kind has categories. */
+  category?: string
   /** What kind of community entry it is. */
   identity?: string
   postType?: string

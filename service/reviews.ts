@@ -1,3 +1,199 @@
-import type { Actions } from './wire'
+import { dayText } from './days'
+import { pictureUrl } from './files'
+import { findItem } from './items'
+import { memberById, type Member } from './members'
+import { storedPersonName } from './people'
+import { flag, members, number, open, paged, refuse, text, type Actions, type Call } from './wire'
+import { now, stateOf, type World } from './world'
 
-export const reviewActions: Actions = {}
+interface Written {
+  itemId: number
+  memberId: number
+  content: string
+  time: number
+  anonymous?: boolean
+}
+
+/** A question or remark under an item, with the seller's answer. */
+export interface Comment extends Written {
+  reply?: string
+}
+
+/** What a buyer thinks of an item. */
+export interface Rating extends Written {
+  /** 1 to 5. */
+  score: number
+  /** Names of pictures. */
+  pictures?: string[]
+}
+
+type Samples = (world: World) => { comments?: Comment[]; ratings?: Rating[] }
+
+const samples = new Map<string, Samples>()
+
+/** Each domain gives its items their first comments: `registerComments('pension', (world) => …)`. */
+export function registerComments(domain: string, seed: Samples) {
+  samples.set(domain, seed)
+}
+
+type Kept<Row> = Row & { id: number }
+
+const state = stateOf((world) => {
+  const kept = { lastId: 0, comments: [] as Kept<Comment>[], ratings: [] as Kept<Rating>[] }
+  for (const seed of samples.values()) {
+    const { comments = [], ratings = [] } = seed(world)
+    for (const comment of comments) kept.comments.push({ id: ++kept.lastId, ...comment })
+    for (const rating of ratings) kept.ratings.push({ id: ++kept.lastId, ...rating })
+  }
+  return kept
+})
+
+const newest = (one: Written, other: Written) => other.time - one.time
+
+export const commentsOn = (world: World, itemId: number) =>
+  state(world)
+    .comments.filter((comment) => comment.itemId === itemId)
+    .sort(newest)
+
+export const commentsBy = (world: World, member: Member) =>
+  state(world)
+    .comments.filter((comment) => comment.memberId === member.member_id)
+    .sort(newest)
+
+export const ratingsOf = (world: World, itemId: number) =>
+  state(world)
+    .ratings.filter((rating) => rating.itemId === itemId)
+    .sort(newest)
+
+export function addRating(world: World, rating: Rating) {
+  const kept = state(world)
+  kept.ratings.push({ id: ++kept.lastId, ...rating })
+}
+
+/** An anonymous writer has no name here: clients have a word for it. */
+const writerName = (call: Call, { memberId, anonymous }: Written) => {
+  const member = anonymous ? undefined : memberById(call.world, memberId)
+  return member ? storedPersonName(member) : ''
+}
+
+export function showComment(call: Call, comment: Kept<Comment>) {
+  const own = Number(comment.memberId === call.member?.member_id)
+  return {
+    consult_id: comment.id,
+    consult_content: comment.content,
+    consult_reply: comment.reply ?? '',
+    consult_addtime: comment.time,
+    member_id: comment.anonymous && !own ? 0 : comment.memberId,
+    member_name: writerName(call, comment),
+    can_edit: own,
+    can_delete: own,
+    is_owner: own,
+  }
+}
+
+export function showRating(call: Call, rating: Kept<Rating>) {
+  const member = rating.anonymous ? undefined : memberById(call.world, rating.memberId)
+  return {
+    geval_id: rating.id,
+    geval_frommembername: writerName(call, rating),
+    geval_addtime_date: dayText(rating.time),
+    geval_scores: rating.score,
+    geval_content: rating.content,
+    geval_media: (rating.pictures ?? []).map((name) => ({
+      url: pictureUrl(call, name),
+      file_type: 'image',
+    })),
+    member_avatar: pictureUrl(call, member?.avatar ?? ''),
+  }
+}
+
+/** As the filter of a rating list numbers them. */
+const moods = [
+  () => true,
+  (rating: Rating) => rating.score >= 4,
+  (rating: Rating) => rating.score > 1 && rating.score < 4,
+  (rating: Rating) => rating.score <= 1,
+]
+
+export function ratingCounts(world: World, itemId: number) {
+  const ratings = ratingsOf(world, itemId)
+  const [all, good, normal, bad] = moods.map((mood) => ratings.filter(mood).length)
+  return { all, good, normal, bad }
+}
+
+function writtenText(call: Call): string {
+  return text(call, 'content') || refuse('请输入评论内容', '댓글 내용을 입력해 주세요')
+}
+
+/** The member's own comment; nobody else's can be changed. */
+function ownComment(call: Call, member: Member): Kept<Comment> {
+  const comment = state(call.world).comments.find(
+    (each) => each.id === number(call, 'consult_id') && each.itemId === number(call, 'items_id'),
+  )
+  if (!comment) return refuse('评论不存在或已删除', '없거나 삭제된 댓글입니다')
+  if (comment.memberId !== member.member_id) {
+    return refuse('只能管理自己的评论', '내가 쓴 댓글만 관리할 수 있습니다')
+  }
+  return comment
+}
+
+/** Nobody asks for a second page of these. */
+const whole = { page: 1, size: 500 }
+
+export const reviewActions: Actions = {
+  'items/items_evaluate': open((call) => {
+    const id = number(call, 'items_id')
+    const rows = ratingsOf(call.world, id).filter(moods[number(call, 'type')] ?? (() => true))
+    return paged(call, 'list', rows, (row) => showRating(call, row), {
+      ...whole,
+      beside: { count: rows.length, ...ratingCounts(call.world, id) },
+    })
+  }),
+
+  'items/items_consult': open((call) => {
+    const rows = commentsOn(call.world, number(call, 'items_id'))
+    return paged(call, 'consult_list', rows, (row) => showComment(call, row), {
+      ...whole,
+      beside: { count: rows.length },
+    })
+  }),
+
+  'items/items_consult_add': members((call, member) => {
+    const kept = state(call.world)
+    const itemId = number(call, 'items_id')
+    if (!findItem(call.world, itemId)) refuse('商品不存在或已删除', '없거나 삭제된 상품입니다')
+    const comment = {
+      id: ++kept.lastId,
+      itemId,
+      memberId: member.member_id,
+      content: writtenText(call),
+      time: now(),
+      anonymous: flag(call, 'is_anonymous'),
+    }
+    kept.comments.push(comment)
+    return {
+      data: {
+        consult: showComment(call, comment),
+        consult_count: commentsOn(call.world, itemId).length,
+      },
+    }
+  }),
+
+  'items/items_consult_edit': members((call, member) => {
+    const comment = ownComment(call, member)
+    comment.content = writtenText(call)
+    return {
+      data: {
+        consult: showComment(call, comment),
+        consult_count: commentsOn(call.world, comment.itemId).length,
+      },
+    }
+  }),
+
+  'items/items_consult_delete': members((call, member) => {
+    const { id, itemId } = ownComment(call, member)
+    const kept = state(call.world)
+    kept.comments = kept.comments.filter((comment) => comment.id !== id)
+    return { data: { consult_id: id, consult_count: commentsOn(call.world, itemId).length } }
+  }),
+}
