@@ -1,0 +1,23 @@
+import { nextTick, onMounted, watch, type Ref } from 'vue'
+
+/**
+ * Keyboards and screen readers go along: into a page that opens, and back to the button that they came
+ * from. A text field gets no focus back, or a phone would bring its keyboard up again.
+ */
+export function usePageFocus(root: Readonly<Ref<HTMLElement | null>>, covered: () => boolean) {
+  let left: HTMLElement | undefined
+
+  function enter() {
+    if (covered() || root.value?.contains(document.activeElement)) return
+    const target = left?.isConnected ? left : root.value
+    target?.focus({ preventScroll: true })
+  }
+
+  watch(covered, (nowCovered) => {
+    if (!nowCovered) return void nextTick(enter)
+    const { activeElement } = document
+    const returns = activeElement instanceof HTMLElement && activeElement.matches('button, a')
+    left = returns && root.value?.contains(activeElement) ? activeElement : undefined
+  })
+  onMounted(enter)
+}
