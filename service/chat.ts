@@ -1,7 +1,7 @@
 import { accountUser, hasLoggedIn, loggedIn, memberByUid, noLogin } from './account'
 import { chatAnswer } from './chatAnswers'
 import type { CloudMethod, CloudRequest } from './cloud'
-import { publicName, type Member } from './members'
+import type { Member } from './members'
 import { asFields } from './read'
 import { nested, text } from './wire'
 import { stateOf, type World } from './world'
@@ -60,6 +60,10 @@ export function openConversation(
   return id
 }
 
+/** The chat page shows its title as it comes: never a whole mobile number. */
+const titleOf = (partner: Member) =>
+  partner.nickname || partner.member_name.replace(/^(\d{3})\d{4}(\d{4})$/, '$1****$2')
+
 const partnerOf = (conversation: Conversation, member: Member) =>
   conversation.buyer === member.uni_uid ? conversation.seller : conversation.buyer
 
@@ -89,7 +93,7 @@ function shown(request: CloudRequest, entry: ReturnType<typeof conversationsOf>[
   const { conversation, partner, last, unread } = entry
   return {
     id: conversation.id,
-    title: partner ? publicName(partner) : '',
+    title: partner ? titleOf(partner) : '',
     partner: partner && accountUser(request, partner),
     source: conversation.source,
     note: last?.text ?? '',

@@ -106,10 +106,6 @@ const sampleMembers = (start: number): Member[] => [
   },
 ]
 
-/** How others see a member; nobody shows a mobile number in full. */
-export const publicName = (member: Member) =>
-  member.nickname || member.member_name.replace(/^(\d{3})\d{4}(\d{4})$/, '$1****$2')
-
 interface MemberState {
   members: Member[]
   /** Member key to member id. Older keys stay good, because syncs overlap. */
