@@ -20,16 +20,20 @@ export const hasLoggedIn = (world: World, member: Member) =>
 
 export const noLogin = { errCode: 'account-token-invalid', errMsg: 'The login token is not valid' }
 
-/** What the account service tells of an account. */
-export function accountUser(request: Pick<CloudRequest, 'origin'>, member: Member) {
+/** What others may know of an account. */
+export function accountProfile(request: Pick<CloudRequest, 'origin'>, member: Member) {
   return {
     _id: member.uni_uid,
     nickname: member.nickname,
     username: member.member_name,
-    mobile: member.mobile,
     avatar_file: member.avatar ? { url: pictureUrl(request, member.avatar) } : undefined,
   }
 }
+
+const ownAccount = (request: CloudRequest, member: Member) => ({
+  ...accountProfile(request, member),
+  mobile: member.mobile,
+})
 
 function startLogin(request: CloudRequest, member: Member) {
   const token = `account-${crypto.randomUUID()}`
@@ -38,7 +42,7 @@ function startLogin(request: CloudRequest, member: Member) {
     uid: member.uni_uid,
     token,
     tokenExpired: (now() + thirtyDays) * 1000,
-    userInfo: accountUser(request, member),
+    userInfo: ownAccount(request, member),
   }
 }
 
@@ -86,7 +90,7 @@ const updateUser: CloudMethod = (request) => {
   if (!member) return noLogin
   member.nickname = text(request, 'nickname') || member.nickname
   member.avatar = storedName(text(request, 'avatar')) || member.avatar
-  return { userInfo: accountUser(request, member) }
+  return { userInfo: ownAccount(request, member) }
 }
 
 const changePassword: CloudMethod = (request) => {

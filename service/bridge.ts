@@ -1,4 +1,4 @@
-import { accountUser, loggedIn, memberByUid, noLogin } from './account'
+import { accountProfile, loggedIn, memberByUid, noLogin } from './account'
 import type { CloudMethod } from './cloud'
 import { pictureUrl } from './files'
 import { issueKey, memberById } from './members'
@@ -36,9 +36,7 @@ const ensureMemberChatUser: CloudMethod = (request) => {
 const resolveCommunityProfiles: CloudMethod = (request) => ({
   profiles: texts(request, 'uids').flatMap((uid) => {
     const member = memberByUid(request.world, uid)
-    if (!member) return []
-    const { _id, nickname, username, avatar_file } = accountUser(request, member)
-    return [{ _id, nickname, username, avatar_file }]
+    return member ? [accountProfile(request, member)] : []
   }),
 })
 

@@ -1,4 +1,4 @@
-import { accountUser, hasLoggedIn, loggedIn, memberByUid, noLogin } from './account'
+import { accountProfile, hasLoggedIn, loggedIn, memberByUid, noLogin } from './account'
 import { chatAnswer } from './chatAnswers'
 import type { CloudMethod, CloudRequest } from './cloud'
 import type { Member } from './members'
@@ -94,7 +94,7 @@ function shown(request: CloudRequest, entry: ReturnType<typeof conversationsOf>[
   return {
     id: conversation.id,
     title: partner ? titleOf(partner) : '',
-    partner: partner && accountUser(request, partner),
+    partner: partner && accountProfile(request, partner),
     source: conversation.source,
     note: last?.text ?? '',
     time: last?.time ?? 0,
