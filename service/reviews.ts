@@ -3,7 +3,7 @@ import { pictureUrl } from './files'
 import { findItem } from './items'
 import { memberById, type Member } from './members'
 import { storedPersonName } from './people'
-import { flag, members, number, open, paged, refuse, text, type Actions, type Call } from './wire'
+import { flag, members, number, open, refuse, text, type Actions, type Call } from './wire'
 import { now, stateOf, type World } from './world'
 
 interface Written {
@@ -137,25 +137,24 @@ function ownComment(call: Call, member: Member): Kept<Comment> {
   return comment
 }
 
-/** Nobody asks for a second page of these. */
-const whole = { page: 1, size: 500 }
-
 export const reviewActions: Actions = {
   'items/items_evaluate': open((call) => {
     const id = number(call, 'items_id')
     const rows = ratingsOf(call.world, id).filter(moods[number(call, 'type')] ?? (() => true))
-    return paged(call, 'list', rows, (row) => showRating(call, row), {
-      ...whole,
-      beside: { count: rows.length, ...ratingCounts(call.world, id) },
-    })
+    return {
+      data: {
+        list: rows.map((row) => showRating(call, row)),
+        count: rows.length,
+        ...ratingCounts(call.world, id),
+      },
+    }
   }),
 
   'items/items_consult': open((call) => {
     const rows = commentsOn(call.world, number(call, 'items_id'))
-    return paged(call, 'consult_list', rows, (row) => showComment(call, row), {
-      ...whole,
-      beside: { count: rows.length },
-    })
+    return {
+      data: { consult_list: rows.map((row) => showComment(call, row)), count: rows.length },
+    }
   }),
 
   'items/items_consult_add': members((call, member) => {
