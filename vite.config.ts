@@ -1,5 +1,7 @@
+import { basename } from 'node:path'
 import vue from '@vitejs/plugin-vue'
 import type { Declaration } from 'postcss'
+import type { Plugin } from 'vite'
 import { defineConfig } from 'vitest/config'
 import { localService } from './service/middleware.ts'
 
@@ -18,8 +20,28 @@ const designPixels = {
   },
 }
 
+const fontInStyle = /url\("?data:font\/woff2;[^,]*base64,([^)"]+)"?\)[^;}]*/g
+
+/**
+ * Takes the widgets' icon font out of their styles: only a page that draws an icon loads it. Its
+ * second source, on somebody else's server, goes.
+ */
+const separateFonts: Plugin = {
+  name: 'separate-fonts',
+  generateBundle(_options, bundle) {
+    for (const file of Object.values(bundle)) {
+      if (file.type !== 'asset' || !file.fileName.endsWith('.css')) continue
+      file.source = String(file.source).replace(fontInStyle, (_url, font: string) => {
+        const source = Buffer.from(font, 'base64')
+        const reference = this.emitFile({ type: 'asset', name: 'icons.woff2', source })
+        return `url(${basename(this.getFileName(reference))}) format("woff2")`
+      })
+    }
+  },
+}
+
 export default defineConfig({
-  plugins: [vue(), localService()],
+  plugins: [vue(), localService(), separateFonts],
   css: { postcss: { plugins: [designPixels] } },
   server: { host: '127.0.0.1' },
   build: { target: 'es2022', reportCompressedSize: true },
