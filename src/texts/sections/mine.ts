@@ -46,14 +46,14 @@ export const mine = {
     fans: ['粉丝', '팔로워'],
   },
   creator: {
-    title: ['创作\n中心', '창작\\n센터'],
+    title: ['创作\n中心', '창작\n센터'],
     data: ['创作数据', '창작 통계'],
     income: ['创作收益', '창작 수익'],
     activity: ['创作活动', '창작 이벤트'],
     freeOrder: ['免单', '무료 주문'],
   },
   wallet: {
-    title: ['我的\n钱包', '나의\\n지갑'],
+    title: ['我的\n钱包', '나의\n지갑'],
     predeposit: ['余额', '잔액'],
     points: ['积分', '포인트'],
     coupons: ['优惠券', '쿠폰'],
