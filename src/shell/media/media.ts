@@ -4,6 +4,7 @@ import { translateText } from '../../texts/translate'
 import { openDialog } from '../feedback/dialogs'
 import { fileUrl, keepFile } from './files'
 import { pickFiles } from './picker'
+import { shrinkPhoto } from './shrink'
 
 async function view(addresses: readonly string[], start: number) {
   const { default: ImageViewer } = await import('./ImageViewer.vue')
@@ -17,7 +18,6 @@ export const browserMedia: Media = {
     // Browsers don't know how many may be picked.
     const photos = picked.slice(0, count)
     if (!compressed) return photos.map(keepFile)
-    const { shrinkPhoto } = await import('./shrink')
     return (await Promise.all(photos.map(shrinkPhoto))).map(keepFile)
   },
   viewImages(addresses, current) {

@@ -1,0 +1,24 @@
+// @vitest-environment happy-dom
+import { expect, test, vi } from 'vitest'
+import { closeTopOverlay, hasOverlay } from '../overlays'
+import { pickFiles } from './picker'
+
+const pick = () => pickFiles({ accept: 'image/*', multiple: true, camera: false })
+
+test.each([
+  ['closed', () => document.querySelector('input')?.dispatchEvent(new Event('cancel'))],
+  ['left by system back', closeTopOverlay],
+])('a picker that is %s says "cancel" and leaves nothing behind', async (_how, leave) => {
+  const picked = pick()
+  expect(hasOverlay()).toBe(true)
+  leave()
+  await expect(picked).rejects.toMatchObject({ errMsg: expect.stringContaining('cancel') })
+  expect(hasOverlay()).toBe(false)
+  expect(document.querySelector('input')).toBeNull()
+})
+
+test('a picker that the browser blocks is no cancelled one', async () => {
+  vi.stubGlobal('navigator', { userActivation: { isActive: false } })
+  await expect(pick()).rejects.toMatchObject({ errMsg: expect.not.stringContaining('cancel') })
+  vi.unstubAllGlobals()
+})
