@@ -1,0 +1,38 @@
+import type { TextPairs } from '../pairs'
+
+export const pickupManager = {
+  title: ['取件管理', '픽업관리'],
+  subtitle: ['查看并处理取件任务', '픽업 요청을 확인하고 처리하세요'],
+  all: ['全部', '전체'],
+  empty: ['暂无取件任务', '픽업할 상품이 없습니다'],
+  unknownSeller: ['未知卖家', '이름 없는 판매자'],
+  itemsCount: ['{count}个商品', '상품 {count}개'],
+  statusRequested: ['待取件', '픽업대기'],
+  statusPicking: ['取件中', '픽업중'],
+  statusPicked: ['已取件', '픽업완료'],
+  statusCancelled: ['已取消', '픽업취소'],
+  statusCancelRequested: ['申请取消', '취소요청'],
+  statusCancelCompleted: ['取消完成', '취소완료'],
+  setPicking: ['开始取件', '픽업 시작'],
+  setPicked: ['完成取件', '픽업 완료'],
+  setCancelled: ['取消取件', '픽업 취소'],
+  setCancelCompleted: ['处理取消申请', '취소 요청 처리'],
+  confirmTitle: ['更新取件状态', '픽업 상태 변경'],
+  confirmStatus: [
+    '确认将这些商品更新为“{status}”吗？',
+    '이 상품들을 “{status}” 상태로 변경할까요?',
+  ],
+  cancelConfirm: ['确认取消这些商品的取件吗？', '이 상품들의 픽업을 취소할까요?'],
+  updated: ['状态已更新', '상태를 변경했습니다'],
+  cancelCompleteTitle: ['处理取消申请', '취소 요청 처리'],
+  cancelCompleteHint: [
+    '选择商品的退还方式，备注和图片可不填。',
+    '상품을 돌려줄 방법을 선택해 주세요. 메모와 사진은 선택 사항입니다.',
+  ],
+  returnDelivery: ['送还卖家', '판매자에게 배송'],
+  returnSelfPickup: ['卖家自取', '판매자 직접 수령'],
+  cancelMemoPlaceholder: ['备注（最多300字）', '메모 (최대 300자)'],
+  addPhoto: ['添加图片', '사진 추가'],
+  addVideo: ['添加视频', '영상 추가'],
+  confirmCancelComplete: ['确认取消完成', '취소 완료'],
+} satisfies TextPairs

@@ -1,0 +1,33 @@
+import type { TextPairs } from '../pairs'
+
+export const tradeAddress = {
+  title: ['希望交易地点', '희망 거래 장소'],
+  subtitle: [
+    '管理发布闲置时常用的交易地点',
+    '중고물품을 등록할 때 자주 쓰는 거래 장소를 관리합니다',
+  ],
+  loading: ['加载中', '불러오는 중'],
+  empty: ['还没有保存交易地点', '저장한 거래 장소가 없습니다'],
+  addNew: ['新增', '추가'],
+  addTitle: ['新增交易地点', '거래 장소 추가'],
+  manualAreaTitle: ['手动选择地区', '지역 직접 선택'],
+  manualAreaHint: ['点击选择城市和区域', '눌러서 도시와 지역을 선택해 주세요'],
+  useCurrent: ['使用当前位置', '현재 위치 사용'],
+  currentFallback: ['还没有定位信息', '위치 정보가 없습니다'],
+  detailLabel: ['详细地址', '상세 주소'],
+  confirm: ['确认', '확인'],
+  required: ['请选择交易地点', '거래 장소를 선택해 주세요'],
+  saveSuccess: ['已保存交易地点', '거래 장소를 저장했습니다'],
+  selected: ['已选择交易地点', '거래 장소를 선택했습니다'],
+  locationFailed: ['定位失败', '위치를 확인하지 못했습니다'],
+  locating: ['定位中', '위치 확인 중'],
+  riverudProvince: ['延边', '연변'],
+  edit: ['编辑', '수정'],
+  delete: ['删除', '삭제'],
+  editTitle: ['编辑交易地点', '거래 장소 수정'],
+  detailPlaceholder: ['例如 小区正门、商场1楼', '예: 아파트 정문, 상가 1층'],
+  cancel: ['取消', '취소'],
+  save: ['保存', '저장'],
+  saveFailed: ['保存失败', '저장하지 못했습니다'],
+  deleteFailed: ['删除失败', '삭제하지 못했습니다'],
+} satisfies TextPairs
