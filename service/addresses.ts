@@ -1,3 +1,84 @@
-import type { Actions } from './wire'
+import { showCategories } from './usedGoods/categories'
+import { members, number, type Actions } from './wire'
+import { stateOf } from './world'
 
-export const addressActions: Actions = {}
+/** Where a seller likes to hand things over. */
+interface TradeAddress {
+  id: number
+  memberId: number
+  name: string
+  phone: string
+  isDefault: boolean
+  cityId: number
+  areaId: number
+  city: string
+  area: string
+  street: string
+}
+
+const addresses = stateOf((): TradeAddress[] => [
+  {
+    id: 1,
+    memberId: 101,
+    name: '林小梅',
+    phone: '13700000101',
+    isDefault: true,
+    cityId: 1,
+    areaId: 101,
+    city: '延吉',
+    area: '北大区',
+    street: '北大早市东门',
+  },
+  {
+    id: 2,
+    memberId: 101,
+    name: '林小梅',
+    phone: '13700000101',
+    isDefault: false,
+    cityId: 1,
+    areaId: 113,
+    city: '延吉',
+    area: '延大区',
+    street: '大学正门公交站',
+  },
+  {
+    id: 3,
+    memberId: 103,
+    name: '赵明',
+    phone: '13800001234',
+    isDefault: true,
+    cityId: 1,
+    areaId: 106,
+    city: '延吉',
+    area: '河南区',
+    street: '河南街 18 号楼下',
+  },
+])
+
+const show = (address: TradeAddress) => ({
+  address_id: address.id,
+  true_name: address.name,
+  mob_phone: address.phone,
+  is_default: Number(address.isDefault),
+  area_id: address.areaId,
+  city_id: address.cityId,
+  province_id: 901,
+  province: '延边',
+  city: address.city,
+  area: address.area,
+  township: '',
+  area_info: `${address.city} ${address.area}`,
+  address: address.street,
+  addressinfo: address.street,
+  fullAddress: `${address.city} ${address.area} ${address.street}`,
+})
+
+export const addressActions: Actions = {
+  /** The publish form asks for its places and for one level of categories at once. */
+  'member_flea/get_hope_address': members((call, member) => ({
+    data: addresses(call.world)
+      .filter((address) => address.memberId === member.member_id)
+      .map(show),
+    class: showCategories(number(call, 'gc_parent_id')),
+  })),
+}

@@ -52,5 +52,8 @@ export function registerItems(domain: string, rows: Rows) {
 export const allItems = (world: World): Item[] =>
   [...domains.values()].flatMap((rows) => rows(world))
 
-export const findItem = (world: World, id: number): Item | undefined =>
-  allItems(world).find((item) => item.id === id && item.kind !== 'community')
+/** By the id; the common id serves only where no id is known. */
+export const findItem = (world: World, id: number, commonId = 0): Item | undefined =>
+  allItems(world)
+    .filter((item) => item.kind !== 'community')
+    .find((item) => (id ? item.id === id : commonId > 0 && item.commonId === commonId))
