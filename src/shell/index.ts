@@ -7,6 +7,7 @@ import { installPlatform } from '../platform/current'
 import { logger } from '../platform/log'
 import { applyI18nLocale, shownLocale } from '../texts/locale'
 import { i18n } from '../texts/translate'
+import { askConsent, needsConsent } from './account/consent'
 import App from './App.vue'
 import './base.css'
 import { createBars } from './bars'
@@ -19,11 +20,15 @@ import { browserServices } from './services'
 import { createTrail } from './trail'
 
 /** Builds the phone around the app and opens the page that the browser was sent to. */
-export function startApp() {
+export async function startApp() {
   const services = browserServices()
   const stack = createPageStack()
   const bars = createBars(stack)
-  const pages = { ...appPages, ...shellPages }
+  const pages = {
+    ...appPages,
+    ...shellPages,
+    'pages/agreement/agreement': () => import('./AgreementPage.vue'),
+  }
   const missing = async () => ({ default: MissingPage })
   const { router, start, leavePage } = createRouter(stack, createTrail(), pages, missing)
   installPlatform({ ...services, router, bars: bars.bars })
@@ -38,6 +43,7 @@ export function startApp() {
   watch(stack.top, followTheme, { flush: 'sync' })
   followWindow(stack, followTheme)
 
+  if (needsConsent()) await askConsent()
   void appInit()
   start()
 

@@ -113,6 +113,20 @@ it('asks overlays, then the page, before the system closes it', async () => {
   expect([asked, app.routes()]).toEqual([['system', 'bar'], ['index']])
 })
 
+it('lets a page answer a press by going elsewhere', async () => {
+  const app = openApp()
+  await app.open(`${detail}?id=1`)
+  app.stack.top.value!.context.on('backPress', () => {
+    void app.router.openPage(`${detail}?id=2`)
+    return true
+  })
+  app.history.go(-1)
+  expect([app.routes(), app.history.trail.place()]).toEqual([
+    ['index', 'detail?id=1', 'detail?id=2'],
+    3,
+  ])
+})
+
 it('stands alone after a reload, and finds its way back', async () => {
   const app = openApp(`${detail}?id=9`, 3)
   app.history.marks[2] = { place: 2, url: `${detail}?id=8` }

@@ -90,9 +90,11 @@ export function createRouter(
   trail.onMove(({ place, url }) => {
     const top = stack.top.value
     if (!top || place === top.place) return
-    if (closeTopOverlay() || (place < top.place && consumed('system'))) {
-      return trail.travel(top.place)
-    }
+    // Whoever is asked may open or close pages itself: that starts from where the app still stands.
+    trail.travel(top.place)
+    if (closeTopOverlay() || (place < top.place && consumed('system'))) return
+    if (top !== stack.top.value) return
+    trail.travel(place)
     if (place > 0) return showPlace(place, url)
     const [bottom] = stack.pages.value
     if (bottom && bottom !== top) {

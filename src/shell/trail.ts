@@ -52,6 +52,8 @@ export function createTrail(): Trail {
   let queue = Promise.resolve()
   let arrived: (() => void) | undefined
   let moved: ((mark: Mark) => void) | undefined
+  /** Not under way yet: a change of mind costs nothing. */
+  let journey: { place: number } | undefined
 
   const enqueue = (step: () => void | Promise<void>) => {
     queue = queue.then(step)
@@ -87,17 +89,24 @@ export function createTrail(): Trail {
     start,
     place: () => here,
     push(url) {
+      journey = undefined
       const place = ++here
       enqueue(() => write({ place, url }, 'pushState'))
       return place
     },
     replace(url) {
+      journey = undefined
       const place = here
       enqueue(() => write({ place, url }, 'replaceState'))
     },
     travel(place) {
       here = place
-      enqueue(() => go(place))
+      if (journey) return void (journey.place = place)
+      const next = (journey = { place })
+      enqueue(() => {
+        if (journey === next) journey = undefined
+        return go(next.place)
+      })
     },
     leave: () => enqueue(() => history.back()),
     onMove(handler) {
