@@ -1,18 +1,25 @@
-import { dayText } from './days'
+import { days, dayText } from './days'
 import { pictureUrl } from './files'
 import { findItem, type Item } from './items'
 import { memberById, type Member } from './members'
 import { members, number, ok, paged, refuse, text, texts, type Actions, type Call } from './wire'
 import { now, stateOf, type World } from './world'
 
-/** By member id: item id to the time when it was saved. */
-const favorites = stateOf(() => new Map<number, Map<number, number>>())
-
-/** Samples of a domain are saved with this, too. */
-export function addFavorite(world: World, memberId: number, id: number, time = now()) {
-  const known = favorites(world).get(memberId) ?? new Map<number, number>()
-  favorites(world).set(memberId, known.set(id, time))
-}
+/** By member: item id to the time when it was saved. */
+const favorites = stateOf(({ startedAt }) => {
+  const samples: [memberId: number, ids: number[]][] = [
+    [102, [1001, 1109, 2002, 3001, 4002]],
+    [103, [1102, 1201, 2001, 2002, 3004, 5003]],
+    [104, [1001, 1007, 2001, 3001, 4001]],
+    [105, [1001, 1203, 2005, 4002, 5001]],
+  ]
+  return new Map(
+    samples.map(([memberId, ids]) => [
+      memberId,
+      new Map(ids.map((id, index) => [id, startedAt - (index + 1) * days])),
+    ]),
+  )
+})
 
 export const isFavorite = (world: World, member: Member | undefined, id: number): boolean =>
   Boolean(member && favorites(world).get(member.member_id)?.has(id))
@@ -85,7 +92,8 @@ export const favoriteActions: Actions = {
     const id = number(call, 'items_id')
     if (!findItem(call.world, id)) refuse('商品不存在或已删除', '없거나 삭제된 상품입니다')
     if (isFavorite(call.world, member, id)) refuse('已收藏', '이미 찜한 상품입니다')
-    addFavorite(call.world, member.member_id, id)
+    const saved = favorites(call.world).get(member.member_id) ?? new Map<number, number>()
+    favorites(call.world).set(member.member_id, saved.set(id, now()))
     return ok
   }),
 

@@ -23,7 +23,7 @@ const showBanners = (call: Call) => [
   {
     id: 1,
     image: pictureUrl(call, 'banner-market-1'),
-    title: inLang(call, '山地自行车，等你来骑', '산악자전거, 새 주인을 찾아요'),
+    title: inLang(call, '带车筐的自行车，等你来骑', '바구니 달린 자전거, 새 주인을 찾아요'),
     subtitle: inLang(call, '北大区 · 可以试骑', '북대구 · 시승 가능'),
     action_type: 'items',
     action_data: '1001',
@@ -76,7 +76,7 @@ export const usedGoodsActions: Actions = {
   'used_home/index': open((call) => ({
     data: {
       root_category: showRootCategory(),
-      category_list: showCategories(),
+      category_list: showCategories(0),
       banner_list: showBanners(call),
       special_list: [],
     },

@@ -44,7 +44,7 @@ registerComments('used goods', ({ startedAt }) => ({
       score: 5,
       content: '在他家买过茶几，跟说的一样，人也爽快。',
       time: startedAt - 40 * days,
-      pictures: ['living-room-1'],
+      pictures: ['living-room-2'],
     },
     {
       itemId: 1002,

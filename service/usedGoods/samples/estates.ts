@@ -36,7 +36,7 @@ export const sampleEstates = (start: number): Sample[] => [
     sellerId: 102,
     categoryId: 0,
     region: '延吉 延大区',
-    pictures: ['living-room-1', 'bedroom-1', 'kitchen-1', 'floor-plan-1'],
+    pictures: ['living-room-1', 'living-room-3', 'bedroom-1', 'kitchen-1', 'floor-plan-1'],
     addedAt: start - 4 * hours,
     views: 187,
     facts: {
@@ -52,7 +52,7 @@ export const sampleEstates = (start: number): Sample[] => [
     sellerId: 103,
     categoryId: 0,
     region: '延吉 河南区',
-    pictures: ['bedroom-1', 'kitchen-1'],
+    pictures: ['bedroom-2', 'kitchen-2'],
     addedAt: start - 28 * hours,
     views: 240,
     facts: {
@@ -73,7 +73,7 @@ export const sampleEstates = (start: number): Sample[] => [
     sellerId: 101,
     categoryId: 0,
     region: '延吉 公园区',
-    pictures: ['building-1', 'living-room-1', 'floor-plan-1'],
+    pictures: ['building-2', 'living-room-2', 'bedroom-3', 'floor-plan-2'],
     addedAt: start - 7 * days,
     views: 153,
     facts: flat('sale', [136, 118.4], [3, 2], [9, 11], 'south', ['elevator', 'security']),
@@ -88,7 +88,7 @@ export const sampleEstates = (start: number): Sample[] => [
     region: '延吉 中心区',
     // Stored in the wrong place, as its seller picked the wrong form.
     scene: 'used_car',
-    pictures: ['living-room-1', 'building-1'],
+    pictures: ['building-3', 'kitchen-3'],
     addedAt: start - 10 * days,
     views: 58,
     facts: flat('sale', [89, 76.8], [2, 1], [3, 6], 'southwest', ['aircon', 'bed']),
