@@ -1,0 +1,182 @@
+import { platform } from '../platform/current'
+import { readStored, writeStored } from '../platform/store'
+import { asRecord, fields, firstSet, firstText, isRecord, textIn, toFiniteNumber } from './values'
+import { visitViewer } from './viewer'
+
+export type VisitChannel = 'used' | 'community' | 'mall'
+
+/** What the viewer looked at, and the way back to it. */
+export interface VisitEntry {
+  channel: VisitChannel
+  id: number
+  commonId: number
+  /** The group's id, for entries of the community. */
+  cafeId: number
+  /** The same for the same thing within its channel. */
+  key: string
+  title: string
+  desc: string
+  cover: string
+  price?: number | string
+  /** A place, a category or a shop. */
+  meta: string
+  postType: string
+  identity: string
+  saleScene: string
+  route: string
+  /** In milliseconds. */
+  viewedAt: number
+}
+
+/** Newest first. */
+export type VisitHistory = Record<VisitChannel, VisitEntry[]>
+
+const CHANNELS: readonly VisitChannel[] = ['used', 'community', 'mall']
+const MOST_ENTRIES = 10
+
+const idIn = (record: unknown, ...names: string[]): number =>
+  toFiniteNumber(firstSet(...fields(record, ...names)))
+
+const withQuery = (path: string, query: Record<string, string | number>): string =>
+  `${path}?${Object.entries(query)
+    .map(([name, value]) => `${name}=${encodeURIComponent(value)}`)
+    .join('&')}`
+
+function communityRoute(entry: Omit<VisitEntry, 'route'>): string {
+  const { id, cafeId, identity } = entry
+  const postType = entry.postType || 'normal'
+  const groupPage = '/pages/community/group/main'
+  if (identity === 'community_cafe') {
+    const cafe = cafeId || id
+    return withQuery(groupPage, { id: cafe, cafeId: cafe, postType: 'cafe', identity })
+  }
+  if (identity === 'local_group' || postType === 'group') {
+    return withQuery(groupPage, { id, identity: identity || 'local_group', postType: 'group' })
+  }
+  return withQuery('/pages/community/detail/detail', {
+    id,
+    videoId: id,
+    cafeId,
+    postType,
+    identity,
+  })
+}
+
+function defaultRoute(entry: Omit<VisitEntry, 'route'>): string {
+  const { channel, id, commonId } = entry
+  if (channel === 'community') return communityRoute(entry)
+  if (channel === 'mall') return withQuery('/pages/mall/detail', { id })
+  return withQuery('/pages/home/detail/detail', {
+    id,
+    ...(commonId > 0 && { common_id: commonId }),
+  })
+}
+
+/** Reads the records of all pages. None for what has no id, or neither a title nor a picture. */
+export function buildVisitEntry(channel: VisitChannel, record: unknown): VisitEntry | undefined {
+  if (!CHANNELS.includes(channel)) return undefined
+  const text = (...names: string[]) => firstText(...fields(record, ...names))
+  const { images, goodsImage, price, goodsPrice } = asRecord(record)
+
+  const id = idIn(
+    record,
+    ...['id', 'itemsId', 'items_id', 'goodsId', 'goods_id', 'videoId', 'articleId'],
+  )
+  const commonId = idIn(record, 'commonId', 'common_id', 'itemsCommonId', 'items_commonid')
+  const cafeId = idIn(record, 'cafeId', 'c_id')
+  const title = text('title', 'goodsName', 'itemsName', 'name')
+  const cover = firstText(
+    ...[images, goodsImage].map((list) => (Array.isArray(list) ? list[0] : '')),
+    ...fields(record, 'cover', 'thumb', 'image', 'imageUrl'),
+    ...fields(record, 'goodsImage', 'itemsImage', 'items_image'),
+  )
+  if (!(id || commonId || cafeId) || !(title || cover)) return undefined
+
+  const paid = price ?? goodsPrice
+  const entry = {
+    channel,
+    id,
+    commonId,
+    cafeId,
+    key: `${channel}:${id || cafeId}:${commonId || cafeId || ''}`,
+    title: title || '-',
+    desc: text('desc', 'detailText', 'content', 'goodsJingle', 'subtitle'),
+    cover,
+    ...((typeof paid === 'number' || typeof paid === 'string') && { price: paid }),
+    meta: text('meta', 'regionText', 'place', 'categoryName', 'storeName', 'store', 'cafeName'),
+    postType: text('postType', 'type'),
+    identity: text('identity'),
+    saleScene: text('saleScene'),
+    viewedAt: Date.now(),
+  }
+  return { ...entry, route: text('route') || defaultRoute(entry) }
+}
+
+const historyKey = (): string => `quilmar_visit_history_${visitViewer()}`
+
+function readChannel(channel: VisitChannel, list: unknown): VisitEntry[] {
+  if (!Array.isArray(list)) return []
+  return list.slice(0, MOST_ENTRIES).flatMap((stored: unknown) => {
+    const entry = buildVisitEntry(channel, stored)
+    return entry ? { ...entry, viewedAt: idIn(stored, 'viewedAt') } : []
+  })
+}
+
+export function readVisitHistory(): VisitHistory {
+  const stored = asRecord(readStored(historyKey()))
+  return {
+    used: readChannel('used', stored.used),
+    community: readChannel('community', stored.community),
+    mall: readChannel('mall', stored.mall),
+  }
+}
+
+export function writeVisitHistory(history: VisitHistory) {
+  writeStored(historyKey(), history)
+}
+
+export function recordVisit(channel: VisitChannel, record: unknown): VisitEntry | undefined {
+  const entry = buildVisitEntry(channel, record)
+  if (!entry) return undefined
+  const history = readVisitHistory()
+  const others = history[channel].filter(({ key }) => key !== entry.key)
+  writeVisitHistory({ ...history, [channel]: [entry, ...others].slice(0, MOST_ENTRIES) })
+  return entry
+}
+
+/** Cards, lists and routes each have their own words for what is on sale. */
+const SCENES = new Map([
+  ['used_car', 'used_car'],
+  ['usedcar', 'used_car'],
+  ['real_estate', 'real_estate'],
+  ['realestate', 'real_estate'],
+  ['personal_used', 'personal_used'],
+  ['used', 'personal_used'],
+])
+
+function sceneOf(record: unknown): string | undefined {
+  const word =
+    textIn(record, 'saleScene', 'sale_scene', 'personal_sale_scene') ||
+    textIn(asRecord(record).raw, 'personal_sale_scene') ||
+    textIn(record, 'feedType', 'contentType', 'routeType')
+  return SCENES.get(word.trim().replaceAll('-', '_').toLowerCase())
+}
+
+/** The page of a used thing, a car or a flat, from any record of it or its bare id. */
+export function usedItemDetailUrl(item: unknown): string {
+  const record = isRecord(item) ? item : { id: item }
+  const id = idIn(record, 'id', 'itemsId', 'items_id')
+  const commonId = idIn(record, 'commonId', 'common_id', 'itemsCommonId', 'items_commonid')
+  const scene = sceneOf(record)
+  return withQuery('/pages/home/detail/detail', {
+    id: Math.max(id, 0),
+    ...(commonId > 0 && { common_id: commonId }),
+    ...(scene && { sale_scene: scene }),
+  })
+}
+
+/** The one way to that page: it also remembers the visit, as far as the record tells of the item. */
+export function openUsedItemDetail(item: unknown): Promise<void> {
+  if (isRecord(item)) recordVisit('used', item)
+  return platform().router.openPage(usedItemDetailUrl(item))
+}
