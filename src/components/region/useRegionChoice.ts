@@ -1,4 +1,30 @@
-import { reactive } from 'vue'
+import { computed, reactive, shallowRef } from 'vue'
+import type { LocationRecord } from '../../data/places'
+import {
+  isSamePlaceName,
+  pushRecentLocation,
+  readRecentLocations,
+  removeRecentLocation,
+} from '../../data/recentPlaces'
+import {
+  fallbackRegionTree,
+  loadRegionTree,
+  localizeRegionTree,
+  type RegionNode,
+} from '../../data/regions'
+import { emitEvent, listen } from '../../platform/bus'
+import { onPageUnload } from '../../platform/page'
+import { shownLocale } from '../../texts/locale'
+import { t } from '../../texts/translate'
+import { createPlaceStore, noPlace, type Coordinates } from './placeStore'
+import {
+  compactRegionLabel,
+  findRegion,
+  isGenericCurrentLocationLabel,
+  type PlaceLabels,
+  type Region,
+} from './regionNames'
+import { useRegionSheet } from './useRegionSheet'
 
 export interface RegionChoiceOptions {
   /** What the names of the stored place begin with. */
@@ -19,21 +45,119 @@ export interface RegionChoiceOptions {
  * The place that a feed is narrowed to. Call `load` before the first request and `show` on every
  * show; the sheet is `<RegionSheet :choice="region" />`.
  */
-export function useRegionChoice(_options: RegionChoiceOptions) {
+export function useRegionChoice(options: RegionChoiceOptions) {
+  const { event, recentPlaces, onChange } = options
+  const store = createPlaceStore(options.storage)
+  const place = shallowRef(noPlace)
+  const recent = shallowRef<LocationRecord[]>([])
+  const tree = shallowRef<readonly RegionNode[]>(fallbackRegionTree)
+  const regions = computed(() => localizeRegionTree(tree.value, shownLocale.value))
+  const text = (name: string) => t(`${options.texts}.location.${name}`)
+
+  const region = computed<Region>(() => {
+    const { full, short, isLocated } = place.value
+    if (!full) return {}
+    const { city, district } = findRegion(`${short} ${full}`, regions.value)
+    return isLocated ? { city } : { city, district }
+  })
+  const label = computed(() => {
+    if (place.value.short) return place.value.short
+    return place.value.isAll ? t('common.all') : text('select')
+  })
+
+  function syncPlace() {
+    place.value = store.read()
+  }
+
+  /** Everything that follows from a new place follows from its event. */
+  function choose(labels: PlaceLabels, at?: Coordinates) {
+    if (isGenericCurrentLocationLabel(labels.full)) return
+    store.save(labels, at)
+    if (recentPlaces) {
+      const { latitude, longitude } = at ?? {}
+      const record = { fullLabel: labels.full, shortLabel: labels.short, latitude, longitude }
+      recent.value = pushRecentLocation(recentPlaces, record)
+    }
+    emitEvent(event, labels.full)
+  }
+
+  function chooseAll() {
+    store.saveAll()
+    emitEvent(event, '')
+  }
+
+  const sheet = useRegionSheet({
+    regions,
+    region: () => ({ ...region.value, isPlace: place.value.full !== '' }),
+    text,
+    onOpen: options.onOpen,
+    choose,
+    chooseAll,
+  })
+
+  const chooseRecent = (record: LocationRecord) =>
+    choose({ full: record.fullLabel, short: record.shortLabel }, record)
+
+  /** Without a choice the feed goes back to the place before. */
+  function readPlace() {
+    if (recentPlaces) recent.value = readRecentLocations(recentPlaces)
+    syncPlace()
+    const [newest] = recent.value
+    if (newest && !place.value.full && !place.value.isAll) {
+      chooseRecent(newest)
+      syncPlace()
+    }
+  }
+
+  function deleteRecent(record: LocationRecord) {
+    if (!recentPlaces) return
+    recent.value = removeRecentLocation(recentPlaces, record)
+    if (!isSamePlaceName(record.fullLabel, place.value.full)) return
+    store.clear()
+    syncPlace()
+  }
+
+  const stopListening: (() => void)[] = []
+  onPageUnload(() => stopListening.forEach((stop) => stop()))
+
   return reactive({
+    ...sheet,
     /** On the pill. */
-    label: '',
-    subText: '',
-    isOpen: false,
-    toggle() {},
-    openSheet() {},
-    closeSheet() {},
+    label,
+    subText: computed(() => place.value.full || text('changeHint')),
+    /** City and district that the place lies in, as far as they are known. */
+    region,
+    recent,
+    text,
+
     /** The region of every request: a Chinese name, empty for all places. */
-    queryText: (): string => '',
+    queryText(): string {
+      const { city, district } = region.value
+      const area = district ?? city
+      return area ? area.nameZh || area.name : ''
+    },
     /** The place on a card, in one word. */
-    compactLabel: (text: string): string => text,
-    load() {},
-    show() {},
+    compactLabel: (text: string): string => compactRegionLabel(text, regions.value),
+
+    load() {
+      readPlace()
+      stopListening.push(
+        listen(event, () => {
+          syncPlace()
+          onChange()
+        }),
+      )
+      void loadRegionTree().then((loaded) => {
+        tree.value = loaded
+      })
+    },
+    show: readPlace,
+
+    chooseRecent(record: LocationRecord) {
+      sheet.closeSheet()
+      chooseRecent(record)
+    },
+    deleteRecent,
   })
 }
 

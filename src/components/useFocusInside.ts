@@ -1,0 +1,35 @@
+import { nextTick, watch, type Ref } from 'vue'
+
+const FOCUSABLE = 'a[href], button, input, select, textarea, [tabindex="0"]'
+
+/** Holds the keyboard inside what lies above a page, and gives it back where it was. */
+export function useFocusInside(panel: Readonly<Ref<HTMLElement | null>>, isOpen: () => boolean) {
+  let before: Element | null = null
+
+  watch(
+    isOpen,
+    async (open) => {
+      if (open) before = document.activeElement
+      await nextTick()
+      if (open) panel.value?.focus({ preventScroll: true })
+      else if (before instanceof HTMLElement && before.matches('button, a')) {
+        before.focus({ preventScroll: true })
+      }
+    },
+    { immediate: true },
+  )
+
+  /** For the panel's `keydown`: from the last control on to the first, and back. */
+  return function keepInside(event: KeyboardEvent) {
+    if (event.key !== 'Tab' || !panel.value) return
+    const controls = [...panel.value.querySelectorAll<HTMLElement>(FOCUSABLE)].filter(
+      (each) => !each.matches(':disabled') && each.checkVisibility(),
+    )
+    const [first, last] = [controls.at(0), controls.at(-1)]
+    const atEnd = event.shiftKey ? first : last
+    const inside = document.activeElement !== atEnd && document.activeElement !== panel.value
+    if (inside || !first) return
+    event.preventDefault()
+    ;(event.shiftKey ? last : first)?.focus()
+  }
+}
