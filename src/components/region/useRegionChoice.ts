@@ -137,7 +137,7 @@ export function useRegionChoice(options: RegionChoiceOptions) {
       return area ? area.nameZh || area.name : ''
     },
     /** The place on a card, in one word. */
-    compactLabel: (text: string): string => compactRegionLabel(text, regions.value),
+    compactLabel: (place: string): string => compactRegionLabel(place, regions.value),
 
     load() {
       readPlace()

@@ -4,6 +4,7 @@ import { failureText } from '../../common/records'
 import type { AreaMatch, NamedArea, NamedRegion } from '../../data/regions'
 import { platform } from '../../platform/current'
 import { toast } from '../../platform/feedback'
+import { onPageUnload } from '../../platform/page'
 import { shownLocale } from '../../texts/locale'
 import { t } from '../../texts/translate'
 import { ensureLocationPermission, readDevicePlace } from './devicePlace'
@@ -45,6 +46,7 @@ export function useRegionSheet(options: RegionSheetOptions) {
   /** The city whose districts are listed. */
   const listed = shallowRef<NamedRegion>()
   const turns = useTurns()
+  let isLocating = false
 
   const rows = computed<RegionRow[]>(() => {
     const { city, district, isAll } = picked.value
@@ -87,10 +89,18 @@ export function useRegionSheet(options: RegionSheetOptions) {
     isOpen.value = true
   }
 
-  function closeSheet() {
+  function stopLocating() {
+    if (!isLocating) return
+    isLocating = false
     turns.cancel()
+    platform().feedback.hideLoading()
+  }
+
+  function closeSheet() {
+    stopLocating()
     isOpen.value = false
   }
+  onPageUnload(closeSheet)
 
   function pickRow(id: number) {
     if (listed.value) {
@@ -132,11 +142,13 @@ export function useRegionSheet(options: RegionSheetOptions) {
   }
 
   async function locate() {
-    const { feedback } = platform()
+    if (isLocating) return
+    isLocating = true
     const isNewest = turns.next()
-    if (!(await ensureLocationPermission())) return toast(text('fetchFail'))
-    feedback.showLoading(text('locating'))
     try {
+      if (!(await ensureLocationPermission())) return toast(text('fetchFail'))
+      if (!isNewest()) return
+      platform().feedback.showLoading(text('locating'))
       const { at, labels, match } = await readDevicePlace()
       if (!isNewest() || (match && pickMatch(match, at))) return
       if (!labels.full) return toast(text('fetchFail'))
@@ -144,7 +156,7 @@ export function useRegionSheet(options: RegionSheetOptions) {
     } catch (failure) {
       if (isNewest()) toast(failureText(failure, 'errMsg', 'message') || text('fetchFail'))
     } finally {
-      feedback.hideLoading()
+      if (isNewest()) stopLocating()
     }
   }
 

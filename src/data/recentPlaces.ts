@@ -1,0 +1,77 @@
+import { readStored, writeStored } from '../platform/store'
+import { normalizeLocationRecord, type LocationRecord } from './places'
+import { isRecord, textOf } from './values'
+
+/** Places that the home feed was narrowed to. */
+export const HOME_PLACES = 'QM_HOME_LOCATION_HISTORY_V1'
+/** Addresses where members met to trade. */
+export const TRADE_PLACES = 'QM_USED_TRADE_LOCATION_HISTORY_V1'
+
+const MOST_PLACES = 12
+
+/** A place's name without the blanks and marks between its parts. */
+export const plainPlaceName = (text: string): string => text.replace(/[\s>＞/|,，、\-－]/g, '')
+
+/** "延吉市" and "延边自治州 延吉市" name the same place, "延吉市 河南街道" another one. */
+export function isSamePlaceName(first: string, second: string): boolean {
+  const [short = '', long = ''] = [first, second]
+    .map(plainPlaceName)
+    .sort((a, b) => a.length - b.length)
+  return short !== '' && (short === long || (short.length >= 2 && long.endsWith(short)))
+}
+
+function namesOf(place: LocationRecord): string[] {
+  const { province, city, area, township, detailAddress } = place
+  const parts = [province, city, area, township, detailAddress]
+  return [parts.join(''), place.fullLabel, place.address, place.areaInfo, place.shortLabel]
+}
+
+const isNamedLike = (first: LocationRecord, second: LocationRecord): boolean =>
+  namesOf(first).some((name) => namesOf(second).some((other) => isSamePlaceName(name, other)))
+
+const signatureOf = (place: LocationRecord): string =>
+  [place.areaInfo, place.detailAddress, place.fullLabel, place.address, place.areaId, place.cityId]
+    .filter(Boolean)
+    .join('|')
+
+const isNamed = ({ fullLabel, address, areaInfo }: LocationRecord): boolean =>
+  Boolean(fullLabel || address || areaInfo)
+
+/** The newest first. */
+export function readRecentLocations(key: string): LocationRecord[] {
+  const stored = readStored(key)
+  return Array.isArray(stored) ? stored.map(normalizeLocationRecord).filter(isNamed) : []
+}
+
+/** Puts a place in front of the list; what was the same place before goes. */
+export function pushRecentLocation(
+  key: string,
+  record: unknown,
+  max = MOST_PLACES,
+): LocationRecord[] {
+  const places = readRecentLocations(key)
+  const place = { ...normalizeLocationRecord(record), updatedAt: Date.now() }
+  if (!isNamed(place)) return places
+
+  const others = places.filter(
+    (other) =>
+      String(other.id) !== String(place.id) &&
+      signatureOf(other) !== signatureOf(place) &&
+      !(key === HOME_PLACES && isNamedLike(other, place)),
+  )
+  const list = [place, ...others].slice(0, max)
+  writeStored(key, list)
+  return list
+}
+
+/** Takes a place away, given as a record or by its id. */
+export function removeRecentLocation(key: string, target: unknown): LocationRecord[] {
+  const place = isRecord(target) ? normalizeLocationRecord(target) : undefined
+  const id = place ? String(place.id) : textOf(target).trim()
+  const list = readRecentLocations(key).filter(
+    (other) =>
+      String(other.id) !== id && !(place && key === HOME_PLACES && isNamedLike(other, place)),
+  )
+  writeStored(key, list)
+  return list
+}
