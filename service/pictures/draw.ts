@@ -16,7 +16,13 @@ export const frame = (body: string, width = 800, height = 600): Scene => ({
 })
 
 /** The same scene from nearby, in a shape of its own. */
-export const close = (scene: Scene, x: number, y: number, width: number, height = width * 0.75) => ({
+export const close = (
+  scene: Scene,
+  x: number,
+  y: number,
+  width: number,
+  height = width * 0.75,
+) => ({
   ...scene,
   view: [x, y, width, height] satisfies Scene['view'],
 })
@@ -60,7 +66,8 @@ export function scatter(count: number, seed: number, draw: (chance: () => number
   return repeat(count, () => draw(chance))
 }
 
-const channels = (color: string) => [1, 3, 5].map((start) => parseInt(color.slice(start, start + 2), 16))
+const channels = (color: string) =>
+  [1, 3, 5].map((start) => parseInt(color.slice(start, start + 2), 16))
 
 export function mix(from: string, to: string, share: number) {
   const target = channels(to)
@@ -91,7 +98,8 @@ function definitions(markup: string) {
     const [kind, from, to] = name.split('-')
     const last = kind === 'glow' ? ' stop-opacity="0"' : ''
     const stops = `<stop offset="0" stop-color="#${from}"/><stop offset="1" stop-color="#${to}"${last}/>`
-    if (kind === 'down') return `<linearGradient id="${name}" x2="0" y2="1">${stops}</linearGradient>`
+    if (kind === 'down')
+      return `<linearGradient id="${name}" x2="0" y2="1">${stops}</linearGradient>`
     if (kind === 'across') return `<linearGradient id="${name}">${stops}</linearGradient>`
     const centre = kind === 'ball' ? ' cx=".36" cy=".3" r=".75"' : ''
     return `<radialGradient id="${name}"${centre}>${stops}</radialGradient>`
@@ -106,11 +114,13 @@ function daylight([x, y, w, h]: Scene['view']) {
   )
 }
 
-export function toSvg(scene: Scene) {
-  const markup = scene.body + daylight(scene.view)
-  const [, , width, height] = scene.view
+export function toSvg({ body, view }: Scene, width: number) {
+  const markup = body + daylight(view)
+  // Whole pixels: a last row that is half covered would come out as a dark edge.
+  const height = Math.round((width * view[3]) / view[2])
   return (
-    `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="${scene.view.join(' ')}">` +
+    `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" ` +
+    `viewBox="${view.join(' ')}" preserveAspectRatio="xMidYMid slice">` +
     `<defs>${definitions(markup).join('')}</defs>${markup}</svg>`
   )
 }

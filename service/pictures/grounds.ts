@@ -1,12 +1,36 @@
 // The places where things stand. Each fills a picture of the given size.
 import {
-  at, circle, dark, down, fade, glow, light, line, mix, oval, rect, repeat, scatter, shadow, shape,
+  at,
+  circle,
+  dark,
+  down,
+  fade,
+  glow,
+  light,
+  line,
+  mix,
+  oval,
+  rect,
+  repeat,
+  scatter,
+  shadow,
+  shape,
 } from './draw'
 
-export function room(wall: string, floor: string, width = 800, height = 600, horizon = height * 0.72) {
+export function room(
+  wall: string,
+  floor: string,
+  width = 800,
+  height = 600,
+  horizon = height * 0.72,
+) {
   const planks = repeat(13, (i) => {
     const x = (i - 6) * width * 0.1
-    return line(`M${width / 2 + x} ${horizon}L${width / 2 + x * 2.1} ${height}`, dark(floor, 0.22), 2)
+    return line(
+      `M${width / 2 + x} ${horizon}L${width / 2 + x * 2.1} ${height}`,
+      dark(floor, 0.22),
+      2,
+    )
   })
   const pane = (x: number, y: number) => shape(`M${x} ${y}l76-22v104l-76 26z`, '#fff8e4')
   return (
@@ -22,12 +46,19 @@ export function room(wall: string, floor: string, width = 800, height = 600, hor
 /** A table top before a blurred room. */
 export function table(wood: string, back: string, width = 800, height = 600, edge = height * 0.56) {
   const lights = scatter(9, 4, (chance) =>
-    fade(0.25 + chance() * 0.3, circle(chance() * width, chance() * edge * 0.8, 22 + chance() * 42, '#fff6dc')),
+    fade(
+      0.25 + chance() * 0.3,
+      circle(chance() * width, chance() * edge * 0.8, 22 + chance() * 42, '#fff6dc'),
+    ),
   )
   const grain = scatter(13, 8, (chance) => {
     const y = edge + 14 + chance() * (height - edge)
     const x = chance() * width * 0.7
-    return line(`M${x} ${y}q${60 + chance() * 90} ${chance() * 8 - 4} ${140 + chance() * 180} 0`, dark(wood, 0.2), 2)
+    return line(
+      `M${x} ${y}q${60 + chance() * 90} ${chance() * 8 - 4} ${140 + chance() * 180} 0`,
+      dark(wood, 0.2),
+      2,
+    )
   })
   return (
     rect(0, 0, width, edge, down(light(back, 0.1), dark(back, 0.08))) +
@@ -43,26 +74,52 @@ export function boards(wood: string, width = 800, height = 600) {
   const count = Math.ceil(height / 120)
   return (
     rect(0, 0, width, height, wood) +
-    repeat(count, (i) => rect(0, i * 120, width, 117, i % 2 ? light(wood, 0.07) : dark(wood, 0.04))) +
+    repeat(count, (i) =>
+      rect(0, i * 120, width, 117, i % 2 ? light(wood, 0.07) : dark(wood, 0.04)),
+    ) +
     repeat(count, (i) => rect(0, i * 120 + 117, width, 3, dark(wood, 0.35))) +
-    fade(0.3, scatter(count * 7, 5, (chance) => {
-      const y = Math.floor(chance() * count) * 120 + 14 + chance() * 90
-      return line(`M${chance() * width} ${y}q90 ${chance() * 10 - 5} ${120 + chance() * 200} 0`, dark(wood, 0.3), 2)
-    }))
+    fade(
+      0.3,
+      scatter(count * 7, 5, (chance) => {
+        const y = Math.floor(chance() * count) * 120 + 14 + chance() * 90
+        return line(
+          `M${chance() * width} ${y}q90 ${chance() * 10 - 5} ${120 + chance() * 200} 0`,
+          dark(wood, 0.3),
+          2,
+        )
+      }),
+    )
   )
 }
 
 /** A plain paper ground as in a shop's catalogue. */
 export const studio = (color: string, width = 800, height = 800) =>
   rect(0, 0, width, height, down(light(color, 0.35), color)) +
-  fade(0.7, oval(width * 0.45, height * 0.42, width * 0.5, height * 0.42, glow(light(color, 0.8)))) +
-  fade(0.5, rect(0, height * 0.72, width, height * 0.28, down(light(color, 0.1), light(color, 0.45))))
+  fade(
+    0.7,
+    oval(width * 0.45, height * 0.42, width * 0.5, height * 0.42, glow(light(color, 0.8))),
+  ) +
+  fade(
+    0.5,
+    rect(0, height * 0.72, width, height * 0.28, down(light(color, 0.1), light(color, 0.45))),
+  )
 
 export const sky = (top = '#9fd0e6', bottom = '#f3efdc', width = 800, height = 600) =>
   rect(0, 0, width, height, down(top, bottom))
 
 export const cloud = (x: number, y: number, scale = 1) =>
-  at(x, y, fade(0.8, shape('M-70 0a24 24 0 0 1 8-46 36 36 0 0 1 66-14 30 30 0 0 1 48 18 22 22 0 0 1 6 42z', '#ffffff')), scale)
+  at(
+    x,
+    y,
+    fade(
+      0.8,
+      shape(
+        'M-70 0a24 24 0 0 1 8-46 36 36 0 0 1 66-14 30 30 0 0 1 48 18 22 22 0 0 1 6 42z',
+        '#ffffff',
+      ),
+    ),
+    scale,
+  )
 
 export const tree = (x: number, y: number, scale = 1, color = '#6fa66a') =>
   at(
@@ -106,8 +163,14 @@ export const peaks = (y: number, color = '#8fb0bb', snow = '#f7f8f4') =>
   at(
     0,
     y,
-    shape('M-20 0L120-120 175-86 300-230 372-160 440-204 560-76 640-128 830 0z', down(color, light(color, 0.4))) +
-      shape('M300-230L372-160 440-204 492-148 452-158 430-132 398-156 366-126 336-150 300-120 276-148 240-130 228-147z', snow) +
+    shape(
+      'M-20 0L120-120 175-86 300-230 372-160 440-204 560-76 640-128 830 0z',
+      down(color, light(color, 0.4)),
+    ) +
+      shape(
+        'M300-230L372-160 440-204 492-148 452-158 430-132 398-156 366-126 336-150 300-120 276-148 240-130 228-147z',
+        snow,
+      ) +
       shape('M120-120L175-86 196-110 170-62 146-76 118-58 92-96z', snow),
   )
 
@@ -129,7 +192,14 @@ export const park = () =>
     return line(`M${chance() * 800} ${y}l3-9`, '#6c9e57', 3)
   })
 
-export function house(x: number, base: number, width: number, height: number, wall: string, seed = 1) {
+export function house(
+  x: number,
+  base: number,
+  width: number,
+  height: number,
+  wall: string,
+  seed = 1,
+) {
   const columns = Math.max(2, Math.round(width / 52))
   const rows = Math.max(1, Math.floor((height - 70) / 58))
   const gap = width / columns
@@ -161,7 +231,10 @@ export function shopFront(x: number, base: number, width: number, color: string)
     rect(x + 10, base - 56, width * 0.55, 44, down('#ffeebd', '#f3cf8d'), 2) +
     rect(x + width * 0.72, base - 56, width * 0.2, 56, down('#a8c6cc', '#7fa3b0'), 2) +
     repeat(stripes, (i) =>
-      shape(`M${x + i * step} ${base - 84}h${step}v22a${step / 2} 9 0 0 1-${step} 0z`, i % 2 ? '#fbf6ea' : color),
+      shape(
+        `M${x + i * step} ${base - 84}h${step}v22a${step / 2} 9 0 0 1-${step} 0z`,
+        i % 2 ? '#fbf6ea' : color,
+      ),
     )
   )
 }
@@ -189,7 +262,14 @@ export const bricks = (color = '#c9856a') =>
   rect(0, 0, 800, 430, light(color, 0.3)) +
   repeat(15, (row) =>
     repeat(12, (column) =>
-      rect(column * 74 - (row % 2) * 37 - 20, row * 29, 71, 26, mix(color, row * column % 3 ? '#b9745c' : '#dba183', 0.35), 2),
+      rect(
+        column * 74 - (row % 2) * 37 - 20,
+        row * 29,
+        71,
+        26,
+        mix(color, (row * column) % 3 ? '#b9745c' : '#dba183', 0.35),
+        2,
+      ),
     ),
   ) +
   rect(0, 430, 800, 170, down('#b9b4aa', '#d4cfc4')) +
@@ -211,7 +291,15 @@ export const plant = (x: number, y: number, scale = 1, pot = '#e6ded2') =>
     x,
     y,
     shadow(0, 0, 60, 10) +
-      repeat(7, (i) => at(0, -64, shape('M0 0Q-24-60 0-124Q24-60 0 0', i % 2 ? '#5d9a72' : '#437f61'), 1 - (i % 3) * 0.12, i * 22 - 66)) +
+      repeat(7, (i) =>
+        at(
+          0,
+          -64,
+          shape('M0 0Q-24-60 0-124Q24-60 0 0', i % 2 ? '#5d9a72' : '#437f61'),
+          1 - (i % 3) * 0.12,
+          i * 22 - 66,
+        ),
+      ) +
       shape('M-36-70H36L27 0H-27z', down(pot, dark(pot, 0.15))) +
       rect(-40, -78, 80, 14, light(pot, 0.2), 4),
     scale,
@@ -222,4 +310,7 @@ export const picture = (x: number, y: number, w: number, h: number, color: strin
   rect(x, y, w, h, '#fbfaf6', 2) +
   rect(x + 9, y + 9, w - 18, h - 18, down(light(color, 0.5), light(color, 0.2))) +
   circle(x + w * 0.64, y + h * 0.36, h * 0.11, '#fff3cf') +
-  shape(`M${x + 9} ${y + h - 9}V${y + h * 0.68}L${x + w * 0.36} ${y + h * 0.45}L${x + w * 0.6} ${y + h * 0.7}L${x + w * 0.76} ${y + h * 0.58}L${x + w - 9} ${y + h * 0.74}V${y + h - 9}z`, color)
+  shape(
+    `M${x + 9} ${y + h - 9}V${y + h * 0.68}L${x + w * 0.36} ${y + h * 0.45}L${x + w * 0.6} ${y + h * 0.7}L${x + w * 0.76} ${y + h * 0.58}L${x + w - 9} ${y + h * 0.74}V${y + h - 9}z`,
+    color,
+  )
