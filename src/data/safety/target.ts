@@ -1,0 +1,106 @@
+import { asRecord, fields, firstText, isRecord, textIn, type LooseRecord } from '../values'
+
+/** What a member complains of, and whose it is. Ids are texts: the chat service's are no numbers. */
+export interface SafetyTarget {
+  authorId: string
+  authorName: string
+  authorKey: string
+  contentKey: string
+  /** Every name and id that the record knows its author and content by. */
+  matchKeys: string[]
+  contentId: string
+  contentType: string
+  contentTitle: string
+  contentText: string
+  route: string
+}
+
+const AUTHOR_IDS = [
+  ...['authorId', 'author_id', 'memberId', 'member_id', 'sellerMemberId', 'seller_member_id'],
+  ...['friendUid', 'friend_uid', 'fromUid', 'from_uid', 'toUid', 'to_uid', 'userId', 'user_id'],
+  ...['uid', 'uniUid', 'uni_uid', 'sellerUniUid', 'seller_uni_uid'],
+  ...['memberUniUid', 'member_uni_uid', 'storeId', 'store_id'],
+]
+const AUTHOR_NAMES = [
+  ...['authorName', 'author_name', 'memberName', 'member_name', 'userName', 'user_name'],
+  ...['nickname', 'storeName', 'store_name', 'cafeName', 'cafe_name', 'name'],
+]
+const CONTENT_IDS = [
+  ...['contentId', 'content_id', 'postId', 'post_id', 'itemsId', 'items_id'],
+  ...['itemsCommonId', 'items_commonid', 'commonId', 'common_id', 'cafeId', 'cafe_id'],
+]
+
+/** Records that describe the author lie beside the content's own fields. */
+const PEOPLE = [
+  ['seller', 'sellerInfo', 'seller_info'],
+  ['store', 'storeInfo', 'store_info'],
+  ['member', 'memberInfo', 'member_info'],
+  ['user', 'userInfo', 'user_info'],
+]
+
+function layersOf(record: LooseRecord): LooseRecord[] {
+  const { raw } = record
+  const people = PEOPLE.flatMap((names) => [...fields(record, ...names), ...fields(raw, ...names)])
+  return [record, raw, ...people].filter(isRecord)
+}
+
+const clean = (value: unknown): string => firstText(value || '')
+
+const collect = (layers: LooseRecord[], names: readonly string[]): string[] =>
+  layers.flatMap((layer) =>
+    fields(layer, ...names)
+      .filter((value) => value != null && value !== '')
+      .map(clean),
+  )
+
+const CHANNELS: readonly [marks: RegExp, channel: string][] = [
+  [/mall|goods|items|product/, 'mall'],
+  [/community|local_|cafe|group|business|life|^normal$/, 'community'],
+  [/used|personal|estate|car/, 'used'],
+  [/chat|conversation/, 'chat'],
+]
+
+/** The part of the app that shows content of this type. */
+export function channelOf(contentType: string): string {
+  const type = contentType.toLowerCase()
+  return CHANNELS.find(([marks]) => marks.test(type))?.[1] ?? type
+}
+
+/** Reads any record that a page shows: a card, a notice, a stored block. */
+export function buildSafetyTarget(value: unknown): SafetyTarget {
+  const record = asRecord(value)
+  const layers = layersOf(record)
+  const [authorId = ''] = collect(layers, AUTHOR_IDS)
+  const [authorName = ''] = collect(layers, AUTHOR_NAMES)
+  const [contentId = ''] = collect(layers, [...CONTENT_IDS, 'id'])
+  const contentType = textIn(record, 'contentType', 'type', 'identity', 'postType').trim() || 'ugc'
+  const authorKey = authorId
+    ? `id:${authorId}`
+    : `${contentType}:name:${authorName || contentId || 'unknown'}`
+  const contentKey = contentId && `content:${contentType}:${contentId}`
+
+  const channel = channelOf(contentType)
+  const isId = (id: string) => id !== '' && id !== '0'
+  const authorIds = collect(layers, [...AUTHOR_IDS, '_id']).filter(isId)
+  const names = [...collect(layers, [...AUTHOR_NAMES, 'title']), authorName].filter(Boolean)
+  const contentIds = [...collect(layers, [...CONTENT_IDS, 'cardId', 'id']), contentId].filter(isId)
+  const matchKeys = [
+    authorKey,
+    contentKey,
+    ...authorIds.map((id) => `id:${id}`),
+    ...names.flatMap((name) => [`${contentType}:name:${name}`, `${channel}:name:${name}`]),
+    ...contentIds.flatMap((id) => [`content:${contentType}:${id}`, `content:${channel}:${id}`]),
+  ]
+  return {
+    authorId,
+    authorName,
+    authorKey,
+    contentKey,
+    matchKeys: [...new Set(matchKeys)].filter(Boolean),
+    contentId,
+    contentType,
+    contentTitle: textIn(record, 'contentTitle', 'title').trim(),
+    contentText: textIn(record, 'contentText', 'desc', 'detailText', 'content').trim(),
+    route: textIn(record, 'route').trim(),
+  }
+}
