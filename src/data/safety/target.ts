@@ -46,12 +46,17 @@ function layersOf(record: LooseRecord): LooseRecord[] {
 
 const clean = (value: unknown): string => firstText(value || '')
 
-const collect = (layers: LooseRecord[], names: readonly string[]): string[] =>
-  layers.flatMap((layer) =>
-    fields(layer, ...names)
-      .filter((value) => value != null && value !== '')
-      .map(clean),
-  )
+/** Plain loops: every card of a feed and every stored block comes through here. */
+function collect(layers: LooseRecord[], names: readonly string[]): string[] {
+  const found: string[] = []
+  for (const layer of layers) {
+    for (const name of names) {
+      const value = layer[name]
+      if (value != null && value !== '') found.push(clean(value))
+    }
+  }
+  return found
+}
 
 const CHANNELS: readonly [marks: RegExp, channel: string][] = [
   [/mall|goods|items|product/, 'mall'],
