@@ -24,7 +24,7 @@ import { shop } from './scenes/shop'
 import { wear } from './scenes/wear'
 import { wide } from './scenes/wide'
 
-// A scene with several pictures numbers them: bicycle-1, bicycle-2.
+// Each scene numbers its pictures: bicycle-1, bicycle-2.
 const scenes: Record<string, Scene[]> = {
   ...avatars,
   ...appliances,
@@ -53,7 +53,7 @@ const scenes: Record<string, Scene[]> = {
 
 const pictures = new Map(
   Object.entries(scenes).flatMap(([name, variants]) =>
-    variants.map((scene, i) => [variants.length > 1 ? `${name}-${i + 1}` : name, scene] as const),
+    variants.map((scene, i) => [`${name}-${i + 1}`, scene] as const),
   ),
 )
 
