@@ -1,5 +1,22 @@
-import { reactive } from 'vue'
-import type { ContentLanguageFilter } from '../../texts/contentLanguage'
+import { reactive, ref } from 'vue'
+import {
+  applyAppTheme,
+  applyTabBarTheme,
+  isDarkTheme,
+  saveThemePreference,
+} from '../../common/theme'
+import { emitEvent, listen } from '../../platform/bus'
+import { onPageUnload } from '../../platform/page'
+import { readStored, writeStored } from '../../platform/store'
+import {
+  getContentLanguageFilter,
+  normalizeContentLanguageFilter,
+  setContentLanguageFilter,
+  type ContentLanguageFilter,
+} from '../../texts/contentLanguage'
+import { normalizeLocale, shownLocale } from '../../texts/locale'
+import { switchAppLanguage } from './appLanguage'
+import type { SettingsPanel } from './panels'
 
 export type ViewMode = 'list' | 'thumbnail'
 
@@ -10,25 +27,96 @@ export interface FeedSettingsOptions {
   startPage: string
   /** The panel opens: whatever else lies open closes. */
   onOpen?: () => void
-  /** Posts of other languages are wanted: the feed loads anew, once. */
+  /** Posts in other languages are wanted: the feed loads anew, once. */
   onFilterChange: () => void
 }
+
+const isViewMode = (value: unknown): value is ViewMode => value === 'list' || value === 'thumbnail'
 
 /**
  * Rows or tiles, language of the posts, language of the app, dark or light. Call `load` before the
  * first request and `show` on every show; the panel is `<FeedSettings :settings="settings" />`.
  */
-export function useFeedSettings(_options: FeedSettingsOptions) {
+export function useFeedSettings(options: FeedSettingsOptions) {
+  const { viewModeKey, startPage, onOpen, onFilterChange } = options
+  const isOpen = ref(false)
+  const viewMode = ref<ViewMode>('list')
+  const contentLanguage = ref<ContentLanguageFilter>('all')
+  const isDark = ref(false)
+
+  function close() {
+    isOpen.value = false
+  }
+
+  /** The page's own choice arrives here too, as an event. */
+  function takeFilter(value: unknown) {
+    const filter = normalizeContentLanguageFilter(value)
+    if (filter === contentLanguage.value) return
+    contentLanguage.value = filter
+    onFilterChange()
+  }
+
+  function takeTheme(mode: unknown) {
+    if (mode !== 'dark' && mode !== 'light') return
+    isDark.value = mode === 'dark'
+    applyTabBarTheme(mode)
+  }
+
+  const setters: Record<SettingsPanel, (value: string) => void> = {
+    viewMode(mode) {
+      if (!isViewMode(mode)) return
+      viewMode.value = mode
+      writeStored(viewModeKey, mode)
+    },
+    contentLanguage(value) {
+      const filter = setContentLanguageFilter(value)
+      if (filter !== contentLanguage.value) emitEvent('contentLanguageFilterChange', filter)
+    },
+    appLanguage(value) {
+      const locale = normalizeLocale(value)
+      close()
+      if (locale !== shownLocale.value) void switchAppLanguage(locale, startPage)
+    },
+  }
+
+  const stopListening: (() => void)[] = []
+  onPageUnload(() => stopListening.forEach((stop) => stop()))
+
   return reactive({
-    viewMode: 'list' as ViewMode,
-    contentLanguage: 'all' as ContentLanguageFilter,
-    isDark: false,
-    isOpen: false,
-    toggle() {},
-    close() {},
-    load() {},
+    isOpen,
+    viewMode,
+    contentLanguage,
+    appLanguage: shownLocale,
+    isDark,
+
+    load() {
+      isDark.value = isDarkTheme()
+      contentLanguage.value = getContentLanguageFilter()
+      const mode = readStored(viewModeKey)
+      if (isViewMode(mode)) viewMode.value = mode
+      stopListening.push(
+        listen('contentLanguageFilterChange', takeFilter),
+        listen('app-theme-change', takeTheme),
+      )
+    },
     /** Takes theme and filter as they stand now, and gives the tab bar its colours. */
-    show() {},
+    show() {
+      isDark.value = isDarkTheme()
+      applyTabBarTheme()
+      takeFilter(getContentLanguageFilter())
+    },
+
+    toggle() {
+      isOpen.value = !isOpen.value
+      if (isOpen.value) onOpen?.()
+    },
+    close,
+
+    choose: (panel: SettingsPanel, value: string) => setters[panel](value),
+    setDark(dark: boolean) {
+      const theme = applyAppTheme(saveThemePreference(dark ? 'dark' : 'light'))
+      emitEvent('app-theme-change', theme)
+    },
   })
 }
 
