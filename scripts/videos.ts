@@ -39,11 +39,8 @@ for (const [name, film] of Object.entries(films)) {
     const time = index / frames
     // The camera goes a little way and comes back.
     const aside = 60 - Math.cos(time * 2 * Math.PI) * 60
-    const drawing = toSvg(close(frame(film(time)), aside, 60, 680, 510))
-    await sharp(Buffer.from(drawing))
-      .resize(640, 480)
-      .png()
-      .toFile(`${scratch}${name}-${index}.png`)
+    const drawing = toSvg(close(frame(film(time)), aside, 60, 680, 510), 640)
+    await sharp(Buffer.from(drawing)).png().toFile(`${scratch}${name}-${index}.png`)
   }
   execFileSync('ffmpeg', [
     ...['-v', 'error', '-y', '-framerate', `${framesASecond}`, '-i', `${scratch}${name}-%d.png`],

@@ -14,9 +14,7 @@ export interface PaymentState {
 }
 
 export type PaymentResult =
-  | { kind: 'success'; state: PaymentState }
-  | { kind: 'cancel' }
-  | { kind: 'fail'; errMsg: string }
+  { kind: 'success'; state: PaymentState } | { kind: 'cancel' } | { kind: 'fail'; errMsg: string }
 
 export interface Payments {
   /** Name of the payment service's cloud object. */
