@@ -1,3 +1,4 @@
+import { pickLocaleHalf } from '../bilingual'
 import { collectImageUrls, resizeImageUrl } from '../media'
 import { memberDisplayName, pickUniUid } from '../names'
 import {
@@ -114,7 +115,9 @@ export function mapUsedItemDetail(
     id: asSent(info.items_id || asked.itemsId),
     commonId: toNumber(info.items_commonid || asked.commonId),
     categoryId: numberIn(info, 'gc_id'),
-    categoryName: textIn(info, 'category_name', 'gc_name', 'gc_name_1', 'gc_name_2'),
+    categoryName: pickLocaleHalf(
+      textIn(info, 'category_name', 'gc_name', 'gc_name_1', 'gc_name_2'),
+    ),
     title: textIn(info, 'items_name'),
     subtitle: textIn(info, 'items_jingle'),
     price: readPrice(info),

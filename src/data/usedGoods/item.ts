@@ -1,3 +1,4 @@
+import { pickLocaleHalf } from '../bilingual'
 import { collectImageUrls, resizeImageUrl } from '../media'
 import { displayNameFromFields, pickUniUid } from '../names'
 import {
@@ -98,7 +99,7 @@ export function mapUsedItemRecord(row: unknown): UsedItem {
     ),
     regionText: textIn(row, 'personal_region_text'),
     categoryId: numberIn(row, 'gc_id_2', 'gc_id'),
-    categoryName: textIn(row, 'category_name'),
+    categoryName: pickLocaleHalf(textIn(row, 'category_name')),
     isFree: numberIn(row, 'personal_is_free') === 1 || price <= 0,
     ...mapScene(row),
     tradeStatus: textIn(row, 'personal_trade_status') || 'available',
