@@ -51,7 +51,7 @@ const scenes: Record<string, Scene[]> = {
   ...wide,
 }
 
-const pictures = new Map(
+const pictures = new Map<string, Scene>(
   Object.entries(scenes).flatMap(([name, variants]) =>
     variants.map((scene, i) => [`${name}-${i + 1}`, scene] as const),
   ),
