@@ -8,7 +8,7 @@ export function pictureUrl(call: Pick<Call, 'origin'>, name: string): string {
   return name ? `${call.origin}/data/upload/common/${name}_1280.jpg` : ''
 }
 
-/** `street.mp4` and `snow.mp4` are there from the start. */
+/** `bicycle.mp4`, `snow.mp4` and `street.mp4` are there from the start. */
 export function videoUrl(call: Pick<Call, 'origin'>, file: string): string {
   return file ? `${call.origin}/data/upload/video/${file}` : ''
 }
