@@ -1,0 +1,58 @@
+import { expect, it } from 'vitest'
+import { createTestPlatform } from '../../tests/support/platform'
+import { v1Request } from '../common/v1Api'
+import {
+  bumpUsedItem,
+  deleteUsedItems,
+  editUsedItemBasic,
+  fetchMyUsedCars,
+  fetchMyUsedItems,
+  mapUsedReviewItem,
+  updateUsedTradeStatus,
+} from './myListings'
+import { asArray, asRecord } from './values'
+
+it("changes the member's own listings", async () => {
+  const phone = createTestPlatform()
+  await expect(fetchMyUsedItems()).rejects.toThrow()
+  await phone.login('xiaomei')
+  const ids = { items_id: 1004, items_commonid: 41004 }
+  await updateUsedTradeStatus({ ...ids, trade_status: 'reserved' })
+  await editUsedItemBasic({ ...ids, title: '棉衣两件', price: 5 })
+  await deleteUsedItems({ items_id: 1001 })
+  const { list } = await fetchMyUsedItems()
+  expect(list.find(({ id }) => id === 1004)).toMatchObject({
+    title: '棉衣两件',
+    price: 5,
+    tradeStatus: 'reserved',
+  })
+  expect(list.some(({ id }) => id === 1001)).toBe(false)
+})
+
+it('moves a car up', async () => {
+  const phone = createTestPlatform()
+  await phone.login('xiaomei')
+  const { list, statusLabels } = await fetchMyUsedCars()
+  const car = list.at(-1)
+  expect(car).toMatchObject({ tradeStatus: 'available', categoryName: '二手车' })
+  expect(statusLabels.available).toBe('在售')
+
+  await bumpUsedItem({ items_id: car?.itemsId })
+  const [first] = (await fetchMyUsedCars()).list
+  expect(first?.itemsId).toBe(car?.itemsId)
+  expect(first?.nextBumpTime).toBeGreaterThan(car?.nextBumpTime ?? 0)
+})
+
+it('reads the purchases that await a review', async () => {
+  const phone = createTestPlatform()
+  await phone.login('xiaomei')
+  const options = { withAuth: true }
+  const { data } = await v1Request('member_personal_store', 'used_review_list', {}, options)
+  expect(asArray(asRecord(data).list).map(mapUsedReviewItem)).toMatchObject([
+    { key: 'used-review-1006', title: '护眼台灯', price: 45 },
+  ])
+  expect(mapUsedReviewItem({ cover: '/store/a.jpg' })).toMatchObject({
+    key: 'used-review-0',
+    cover: '',
+  })
+})
