@@ -1,7 +1,8 @@
 import { v1PostJson, type ApiReply } from '../common/v1Api'
 import { mapLessonApplication, type LessonApplication } from './lessons/application'
 import { mapLessonDetail, mapLessonPost, type LessonDetail, type LessonPost } from './lessons/post'
-import { fetchListingPage, fetchMemberList, fetchViewerDetail, type MemberList } from './listing'
+import { fetchListingPage, fetchViewerDetail } from './listing'
+import { fetchMemberList, type MemberList } from './lists'
 import { postWithAuth, type ListPage } from './request'
 import { asRecord } from './values'
 

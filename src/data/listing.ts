@@ -1,5 +1,4 @@
 import { v1Request, type ApiReply } from '../common/v1Api'
-import { mediaPathOf } from './media'
 import { requestWithLanguageFallback, toListPage, type ListPage } from './request'
 import {
   asArray,
@@ -8,7 +7,6 @@ import {
   firstSet,
   numberIn,
   textIn,
-  textOf,
   toBool,
   toNumber,
   type LooseRecord,
@@ -105,12 +103,6 @@ export const mapListingReservation = (row: unknown): ListingReservation => ({
 export const countIn = (row: unknown, ...names: string[]): number =>
   toNumber(firstSet(...fields(row, ...names)) || 1, 1)
 
-/** The texts of the first set field's list, or the addresses of its files. */
-export const textsIn = (row: unknown, ...names: string[]): string[] =>
-  asArray(firstSet(...fields(row, ...names)))
-    .map((entry) => textOf(mediaPathOf(entry)))
-    .filter(Boolean)
-
 // Calls
 
 /** A page of the public list of a kind. */
@@ -122,23 +114,6 @@ export async function fetchListingPage<Row>(
   const field = 'items_list'
   const reply = await requestWithLanguageFallback(controller, 'listings', params, {}, field)
   return toListPage(reply, asArray(asRecord(reply.data)[field]).map(mapRow))
-}
-
-export interface MemberList<Row> {
-  list: Row[]
-  /** The whole reply. */
-  raw: LooseRecord
-}
-
-/** One of the member's own lists: what they offer, or what they have booked. */
-export async function fetchMemberList<Row>(
-  controller: string,
-  action: string,
-  field: string,
-  mapRow: (row: unknown) => Row,
-): Promise<MemberList<Row>> {
-  const { data, raw } = await v1Request(controller, action, {}, { withAuth: true })
-  return { list: asArray(asRecord(data)[field]).map(mapRow), raw }
 }
 
 /** A detail with the member's own part in it; the public one for everybody else. */

@@ -1,5 +1,6 @@
 import { v1PostJson, type ApiReply } from '../common/v1Api'
-import { fetchListingPage, fetchMemberList, fetchViewerDetail, type MemberList } from './listing'
+import { fetchListingPage, fetchViewerDetail } from './listing'
+import { fetchMemberList, type MemberList } from './lists'
 import {
   mapAgricultureDetail,
   mapAgricultureListing,

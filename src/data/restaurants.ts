@@ -1,5 +1,6 @@
 import { v1PostJson, type ApiReply } from '../common/v1Api'
-import { fetchListingPage, fetchMemberList, type MemberList } from './listing'
+import { fetchListingPage } from './listing'
+import { fetchMemberList, type MemberList } from './lists'
 import { postWithAuth, type ListPage } from './request'
 import { mapPensionListing, type PensionListing } from './restaurants/listing'
 import { mapPensionReservation, type PensionReservation } from './restaurants/reservation'

@@ -2,10 +2,10 @@ import {
   countIn,
   mapBumpTiming,
   mapFavoriteState,
-  textsIn,
   type BumpTiming,
   type FavoriteState,
 } from '../listing'
+import { textsIn } from '../lists'
 import { collectMediaUrls } from '../media'
 import {
   asArray,

@@ -2,11 +2,11 @@ import {
   mapBumpTiming,
   mapFavoriteState,
   mapListingIdentity,
-  textsIn,
   type BumpTiming,
   type FavoriteState,
   type ListingIdentity,
 } from '../listing'
+import { textsIn } from '../lists'
 import { asArray, asRecord, numberIn, textIn, type LooseRecord } from '../values'
 
 /** What somebody grows or makes, sold by the piece: one listing holds several products. */

@@ -2,11 +2,11 @@ import {
   mapBumpTiming,
   mapFavoriteState,
   mapListingIdentity,
-  textsIn,
   type BumpTiming,
   type FavoriteState,
   type ListingIdentity,
 } from '../listing'
+import { textsIn } from '../lists'
 import { collectMediaUrls } from '../media'
 import {
   asArray,

@@ -1,4 +1,5 @@
-import { countIn, textsIn } from '../listing'
+import { countIn } from '../listing'
+import { textsIn } from '../lists'
 import { asRecord, parseJsonArray, textIn, type LooseRecord } from '../values'
 
 /** A table that guests can book. */
