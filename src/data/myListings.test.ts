@@ -49,7 +49,7 @@ it('reads the purchases that await a review', async () => {
   const options = { withAuth: true }
   const { data } = await v1Request('member_personal_store', 'used_review_list', {}, options)
   expect(asArray(asRecord(data).list).map(mapUsedReviewItem)).toMatchObject([
-    { key: 'used-review-1006', title: '护眼台灯', price: 45 },
+    { key: 'used-review-1006', title: '护眼台灯', price: 45, storeName: '138*****234' },
   ])
   expect(mapUsedReviewItem({ cover: '/store/a.jpg' })).toMatchObject({
     key: 'used-review-0',

@@ -71,9 +71,8 @@ function reportedContentTest(reports: ModerationReport[]) {
     )
 }
 
-const typeOfCard = (record: unknown): string =>
-  textIn(record, ...['contentType', 'identity', 'postType', 'section', 'saleScene', 'feedType']) ||
-  'ugc'
+/** The first that a card has says what it shows. */
+const TYPES = ['contentType', 'identity', 'postType', 'section', 'saleScene', 'feedType']
 
 /** The records without those of blocked authors and without reported ones. One's own always stay. */
 export function filterBlockedContent<Row>(list: Row[]): Row[] {
@@ -86,7 +85,10 @@ export function filterBlockedContent<Row>(list: Row[]): Row[] {
   const isBlocked = blockedAuthorTest(blocks, own)
   const isReported = reportedContentTest(reports)
   return list.filter((row) => {
-    const target = buildSafetyTarget({ ...asRecord(row), contentType: typeOfCard(row) })
+    const target = buildSafetyTarget({
+      ...asRecord(row),
+      contentType: textIn(row, ...TYPES) || 'ugc',
+    })
     return own.has(target.authorKey) || !(isBlocked(row, target) || isReported(row, target))
   })
 }
