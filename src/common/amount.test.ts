@@ -1,0 +1,17 @@
+import { expect, test } from 'vitest'
+import { formatWanAmount, type WanAmountOptions } from './amount'
+
+test.each<[value: unknown, options: WanAmountOptions | undefined, text: string]>([
+  [9999, undefined, '9,999元'],
+  [10_000, undefined, '1.0万'],
+  [15_000, { currency: '¥' }, '1.5万'],
+  ['1,280.00', undefined, '1,280元'],
+  [0.12345, undefined, '0.123元'],
+  ['abc', undefined, '0元'],
+  [-20_000, undefined, '-20,000元'],
+  [88, { currency: '¥' }, '¥88'],
+  [88, { currency: '' }, '88'],
+  [25_000, { wanUnit: '만' }, '2.5만'],
+])('the amount %j with %j reads %s', (value, options, text) => {
+  expect(formatWanAmount(value, options)).toBe(text)
+})
