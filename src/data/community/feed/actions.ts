@@ -2,6 +2,7 @@ import { v1PostJson, type ApiReply } from '../../../common/v1Api'
 import {
   fields,
   firstPresent,
+  isRecord,
   numberIn,
   numberOrDefault,
   textIn,
@@ -52,7 +53,7 @@ export interface CommentMutationResult {
 function toMutationResult(reply: ApiReply): CommentMutationResult {
   const data = hubData(reply)
   return {
-    comment: data.comment ? mapComment(data.comment) : null,
+    comment: isRecord(data.comment) ? mapComment(data.comment) : null,
     count: newCount(data),
     raw: reply.raw,
   }

@@ -56,8 +56,8 @@ async function withCommentCount(item: unknown): Promise<unknown> {
 }
 
 /**
- * The feed's own counts lag behind, so each entry's is asked for. An entry whose request fails
- * keeps the count that it came with.
+ * Asks for the comments of each entry: feeds may leave their number out. An entry whose request
+ * fails keeps the count that it came with.
  */
 export const attachCommentCounts = (items: readonly unknown[]): Promise<unknown[]> =>
   Promise.all(items.map(withCommentCount))

@@ -142,7 +142,8 @@ export function mapCafeDetail(value: unknown): CafeDetail {
     pendingJoinCount: toNumber(
       whenPresent(
         info.pending_join_count,
-        hasLocalGroup ? data.local_group_pending_join_count : data.pending_join_count,
+        hasLocalGroup ? data.local_group_pending_join_count : undefined,
+        data.pending_join_count,
       ),
     ),
     categoryList: asArray(data.category_list).map(mapCafeBoard),
