@@ -1,0 +1,73 @@
+import { showContact, showIds, showStore, type Contact, type Listing } from './listings'
+import { pictureUrl } from './files'
+import type { Member } from './members'
+import { inLang, number, refuse, text, type Call } from './wire'
+
+export type BookingStatus = 'pending' | 'confirmed' | 'completed' | 'cancelled'
+
+/** A table or some produce that a guest has asked for. */
+export interface Booking<Of extends Listing = Listing> {
+  id: number
+  /** The listing itself, so that a booking outlives it. */
+  listing: Of
+  guestId: number
+  status: BookingStatus
+  contact?: Contact
+  remark?: string
+  createdAt: number
+}
+
+const labels: Record<BookingStatus, [zh: string, ko: string]> = {
+  pending: ['待确认', '확인 대기'],
+  confirmed: ['已确认', '예약 확정'],
+  completed: ['已完成', '완료'],
+  cancelled: ['已取消', '취소됨'],
+}
+
+export const showBookingLabels = (call: Call) =>
+  Object.fromEntries(
+    Object.entries(labels).map(([status, texts]) => [status, inLang(call, ...texts)]),
+  )
+
+/** Whether it still takes up what was booked. */
+export const isLive = ({ status }: Booking) => status === 'pending' || status === 'confirmed'
+
+const latestFirst = (one: Booking, other: Booking) => other.createdAt - one.createdAt
+
+export const receivedBy = <Row extends Booking>(member: Member, rows: readonly Row[]): Row[] =>
+  rows.filter((row) => row.listing.ownerId === member.member_id).sort(latestFirst)
+
+export const madeBy = <Row extends Booking>(member: Member, rows: readonly Row[]): Row[] =>
+  rows.filter((row) => row.guestId === member.member_id).sort(latestFirst)
+
+const isNext = (status: string): status is Exclude<BookingStatus, 'pending'> =>
+  ['confirmed', 'completed', 'cancelled'].includes(status)
+
+/** The booking that a call moves on, and where to. Guests can only cancel, and an end is an end. */
+export function findMove<Row extends Booking>(call: Call, member: Member, rows: readonly Row[]) {
+  const booking = rows.find((row) => row.id === number(call, 'reservation_id'))
+  const isHost = booking?.listing.ownerId === member.member_id
+  if (!booking || (!isHost && booking.guestId !== member.member_id)) {
+    return refuse('找不到这个预约', '예약을 찾을 수 없습니다')
+  }
+  const status = text(call, 'reservation_status')
+  if (!isNext(status)) return refuse('预约状态不正确', '예약 상태가 올바르지 않습니다')
+  if (!isHost && status !== 'cancelled') {
+    return refuse('只有商家可以确认预约', '예약 확정은 사장님만 할 수 있습니다')
+  }
+  if (!isLive(booking)) return refuse('这个预约已经结束', '이미 끝난 예약입니다')
+  return { booking, status }
+}
+
+/** What bookings of tables and of produce share. */
+export const showBooking = (call: Call, booking: Booking) => ({
+  reservation_id: booking.id,
+  reservation_status: booking.status,
+  reservation_status_label: inLang(call, ...labels[booking.status]),
+  ...showIds(booking.listing),
+  cover: pictureUrl(call, booking.listing.pictures[0] ?? ''),
+  ...showContact(call.world, booking.guestId, booking.contact),
+  remark: booking.remark ?? '',
+  ...showStore(call, booking.listing),
+  created_at: booking.createdAt,
+})

@@ -1,3 +1,0 @@
-import type { Actions } from './wire'
-
-export const lessonActions: Actions = {}
