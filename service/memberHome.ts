@@ -19,7 +19,7 @@ interface Review {
 
 const state = stateOf(({ startedAt }) => ({
   /** By member: the picture over their home. */
-  covers: new Map([[102, 'park-1']]),
+  covers: new Map([[102, 'cover-1']]),
   reviews: [
     {
       id: 1,

@@ -31,10 +31,10 @@ const showBanners = (call: Call) => [
   {
     id: 2,
     image: pictureUrl(call, 'banner-food-1'),
-    title: inLang(call, '搬家清仓', '이사 정리 세일'),
-    subtitle: inLang(call, '沙发桌椅，便宜带走', '소파와 의자를 싸게'),
+    title: inLang(call, '今晚吃火锅', '오늘 저녁은 훠궈'),
+    subtitle: inLang(call, '河南街 · 先订桌再出门', '하남가 · 자리부터 예약하세요'),
     action_type: 'keyword',
-    action_data: '沙发',
+    action_data: '火锅',
   },
   {
     id: 3,

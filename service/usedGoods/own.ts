@@ -86,7 +86,7 @@ function saleOf(world: World, seller: Member, goods: UsedGoods): Sale | undefine
     talk?.partner && {
       buyerId: talk.partner.member_id,
       time: now(),
-      chatId: number({ fields: { id: talk.conversation.id.replace(/\D/g, '') } }, 'id'),
+      chatId: Number(talk.conversation.id.replace(/\D/g, '')),
       reviewed: false,
     }
   )
