@@ -1,0 +1,49 @@
+/** What can be published beside one's own used goods, in the order of the publish panel. */
+export const categoryItems = [
+  {
+    type: 'pension',
+    labelKey: 'publish.fab.pensionTitle',
+    subtitleKey: 'publish.fab.pensionSubtitle',
+    badgeKey: 'publish.fab.pensionBadge',
+    icon: 'shop',
+    featured: true,
+    path: '/pages/publish/pension/form',
+  },
+  {
+    type: 'tutoring',
+    labelKey: 'publish.types.tutoring',
+    icon: 'calendar',
+    path: '/pages/publish/tutoring/form',
+  },
+  {
+    type: 'agriculture',
+    labelKey: 'publish.types.agriculture',
+    icon: 'shop',
+    path: '/pages/publish/agriculture/form',
+  },
+  {
+    type: 'realEstate',
+    labelKey: 'publish.types.realEstate',
+    icon: 'home',
+    path: '/pages/publish/realEstate/form',
+  },
+  {
+    type: 'usedCar',
+    labelKey: 'publish.types.usedCar',
+    icon: 'medal',
+    path: '/pages/publish/usedCar/form',
+  },
+] as const
+
+export const mainPublishPath = '/pages/publish/main/form'
+
+/** Storage key under which the video recorder leaves its video for the form that opened it. */
+export const PUBLISH_RECORDED_VIDEO_PAYLOAD = 'PUBLISH_RECORDED_VIDEO_PAYLOAD'
+
+const digit = (label: string) => ({ label, value: label, type: 'digit' }) as const
+
+/** The keypad for prices, row by row. */
+export const priceKeys = [
+  ...['1', '2', '3', '4', '5', '6', '7', '8', '9', '.', '0'].map(digit),
+  { label: 'DEL', value: 'delete', type: 'action' },
+] as const
