@@ -1,0 +1,91 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import {
+  createTestPlatform,
+  openTestPage,
+  type TestPlatform,
+} from '../../../tests/support/platform'
+import { syncMemberSession } from '../../common/quilmarAuth'
+import { filterBlockedContent } from '../../data/safety'
+import { useCardSafety } from './useCardSafety'
+import { sellerWords } from './words'
+
+interface Card {
+  id: number
+  authorId: number
+  contentType: string
+}
+
+let phone: TestPlatform
+beforeEach(() => {
+  phone = createTestPlatform()
+  vi.useFakeTimers()
+  return () => vi.useRealTimers()
+})
+
+const cards: Card[] = [
+  { id: 1, authorId: 11, contentType: 'used' },
+  { id: 2, authorId: 11, contentType: 'used' },
+  { id: 3, authorId: 12, contentType: 'usedCar' },
+]
+const [bicycle, , car] = cards as [Card, Card, Card]
+
+function openFeed() {
+  let shown = cards
+  const { page, state: safety } = openTestPage(() =>
+    useCardSafety<Card>({
+      keyOf: ({ id }) => String(id),
+      targetOf: (card) => card,
+      words: sellerWords,
+      filter: () => (shown = filterBlockedContent(shown)),
+    }),
+  )
+  return { page, safety, ids: () => shown.map(({ id }) => id) }
+}
+
+test('a tap closes the open actions, and one right after a long press opens nothing', () => {
+  const { safety } = openFeed()
+  safety.handlers(bicycle).hold?.()
+  expect(safety.openKey).toBe('1')
+  expect([safety.takeTap(car), safety.openKey]).toEqual([true, ''])
+  expect([safety.takeTap(car), safety.takeTap(car)]).toEqual([true, false])
+
+  safety.handlers(bicycle).hold?.()
+  safety.close()
+  vi.advanceTimersByTime(520)
+  expect(safety.takeTap(car)).toBe(false)
+})
+
+test('a block hides all that the author shows, and only on consent', async () => {
+  await phone.login('sora')
+  await syncMemberSession()
+  const { safety, ids } = openFeed()
+  await safety.block(bicycle)
+  expect(ids()).toEqual([1, 2, 3])
+
+  phone.answers.confirm.push(true)
+  await safety.block(bicycle)
+  expect(ids()).toEqual([3])
+  expect(phone.seen.at(-1)).toBe('toast 已屏蔽该用户内容')
+  expect(safety.takeTap(bicycle)).toBe(true)
+
+  const calls = phone.service.calls.filter(({ action }) => /inform|block/.test(action))
+  expect(calls.map(({ action }) => action)).toEqual([
+    'member_inform/inform_add',
+    'member_ugc_block/block_add',
+  ])
+})
+
+test.each([
+  { member: 'sora', text: '举报已提交，管理员将在24小时内处理' },
+  { member: '', text: '举报没有发送成功，该内容已为你隐藏' },
+])('a report by "$member" hides the one card and says: $text', async ({ member, text }) => {
+  if (member) await phone.login(member)
+  const { safety, ids } = openFeed()
+  await safety.report(car)
+  expect(ids()).toEqual([1, 2, 3])
+
+  phone.answers.actionSheet.push(2)
+  await safety.report(car)
+  expect(ids()).toEqual([1, 2])
+  expect(phone.seen.at(-1)).toBe(`toast ${text}`)
+})
