@@ -1,0 +1,86 @@
+import { formatWanAmount, groupDigits } from '../../../../common/amount'
+import { removeHiddenBlocks } from '../../../../data/html'
+import { memberDisplayName } from '../../../../data/names'
+import { asRecord, textIn } from '../../../../data/values'
+import { t } from '../../../../texts/translate'
+import { estateDetailRows } from './estateTexts'
+import type { FeedItem } from './feedItem'
+import type { SaleScene } from './saleScene'
+import { word } from './words'
+
+/** A fact as a row or a field shows it. */
+export interface InfoRow {
+  label: string
+  value: string
+}
+
+const SCENE_NAMES: Readonly<Record<SaleScene, string>> = {
+  personal_used: 'homeUI.tabs.used',
+  used_car: 'homeUI.tabs.usedCar',
+  real_estate: 'homeUI.tabs.realEstate',
+}
+
+export function detailChipList({ saleScene, categoryName, tradeStatusLabel, raw }: FeedItem) {
+  const category = categoryName || textIn(asRecord(raw.items_info), 'gc_name', 'gc_name_1')
+  return [t(SCENE_NAMES[saleScene]), category, tradeStatusLabel]
+    .map((text) => text.trim())
+    .filter(Boolean)
+}
+
+export const titlePriceText = ({ price }: FeedItem): string =>
+  formatWanAmount(price, { currency: t('index.currency') })
+
+export function favoriteCountText({ likes, comments }: FeedItem): string {
+  const count = likes || comments
+  return count > 0 ? groupDigits(count) + word('liked') : word('browsing')
+}
+
+/** For the badge over the pictures; nothing while the item can be had. */
+export function reservedFeedText({ tradeStatus, saleScene }: FeedItem): string {
+  if (tradeStatus.trim().toLowerCase() !== 'reserved') return ''
+  return t(
+    saleScene === 'real_estate'
+      ? 'publish.form.estate.tradeStatuses.reserved'
+      : 'usedCar.manage.actions.reserved',
+  )
+}
+
+export const sellerName = ({ seller }: FeedItem): string =>
+  memberDisplayName(
+    { nickname: seller.nickname, member_name: seller.memberName || seller.name },
+    '-',
+  )
+
+export const detailInfoRows = (item: FeedItem): InfoRow[] =>
+  [
+    { label: t('usedDetail.locationLabel'), value: item.seller.region },
+    ...estateDetailRows(item),
+  ].filter(({ value }) => value)
+
+const MOST_ROWS = 4
+
+/** What somebody wants to know first. A car's facts stand above its text. */
+export const compactInfoRows = (item: FeedItem): InfoRow[] =>
+  detailInfoRows(item).slice(0, MOST_ROWS)
+
+const ENTITIES: Readonly<Record<string, string>> = {
+  '&nbsp;': ' ',
+  '&amp;': '&',
+  '&lt;': '<',
+  '&gt;': '>',
+  '&quot;': '"',
+  '&#39;': "'",
+}
+
+/** The lines of a text that may have been written with markup. */
+export const detailBodyText = ({ detailBody, desc }: FeedItem): string =>
+  removeHiddenBlocks(detailBody || desc)
+    .replace(/<br\s*\/?>|<\/(?:div|p|li|h[1-6]|section|article)\s*>/gi, '\n')
+    .replace(/<li\b[^>]*>/gi, '- ')
+    // "3<5" and "a < b" are no tags.
+    .replace(/<\/?[a-z][^>]*>|<!--.*?-->/gis, '')
+    .replace(/&(?:nbsp|amp|lt|gt|quot|#39);/gi, (entity) => ENTITIES[entity.toLowerCase()] ?? '')
+    .replaceAll('\r', '')
+    .replace(/[ \t]+\n/g, '\n')
+    .replace(/\n{3,}/g, '\n\n')
+    .trim()

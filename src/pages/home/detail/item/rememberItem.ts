@@ -1,0 +1,48 @@
+import { saveFeedInterest } from '../../../../data/feedInterests'
+import { recordVisit } from '../../../../data/visits'
+import type { FeedItem } from './feedItem'
+import { detailChipList } from './itemTexts'
+import type { SaleScene } from './saleScene'
+
+const FEED_TYPES: Readonly<Record<SaleScene, string>> = {
+  personal_used: 'used',
+  used_car: 'usedCar',
+  real_estate: 'realEstate',
+}
+
+/** For the home feed, which shows more of what somebody looks at. */
+function rememberFeedInterest(item: FeedItem) {
+  const { saleScene, categoryId, categoryName, title } = item
+  saveFeedInterest({
+    key: `${saleScene}:${categoryId}:${categoryName}`,
+    feedType: FEED_TYPES[saleScene],
+    categoryId,
+    categoryName,
+    title,
+    tags: detailChipList(item),
+    viewedAt: Date.now(),
+  })
+}
+
+/** Cards know less of an item than its own page: this visit takes the place of theirs. */
+function recordCurrentUsedHistory(item: FeedItem) {
+  const { id, commonId, title, price, images, categoryName, saleScene, seller } = item
+  recordVisit('used', {
+    id,
+    commonId,
+    title,
+    desc: item.desc || item.detailBody,
+    price,
+    cover: images[0] ?? '',
+    images,
+    regionText: seller.region,
+    categoryName,
+    saleScene,
+    route: `/pages/home/detail/detail?id=${id}${commonId > 0 ? `&common_id=${commonId}` : ''}`,
+  })
+}
+
+export function rememberItem(item: FeedItem) {
+  rememberFeedInterest(item)
+  recordCurrentUsedHistory(item)
+}

@@ -1,0 +1,153 @@
+import { computed, ref, shallowRef } from 'vue'
+import { useTurns } from '../../../../common/loader'
+import { fetchUsedItemDetail, fetchUsedItems } from '../../../../data/usedGoods'
+import { fields, firstPresent, toNumber } from '../../../../data/values'
+import { openUsedItemDetail } from '../../../../data/visits'
+import { onPageLoad, usePage } from '../../../../platform/page'
+import type { RouteQuery } from '../../../../platform/router'
+import { mapDetailToFeedItem, mapUsedToFeedItem, type FeedItem } from './feedItem'
+import { rememberItem } from './rememberItem'
+import {
+  filterFeedItemsBySaleScene,
+  normalizeUsedSaleScene,
+  resolveFeedSaleScene,
+  type SaleScene,
+} from './saleScene'
+
+const PAGE_SIZE = 6
+const MOST_RECOMMENDED = 4
+
+export const readItemQuery = (query: RouteQuery) => {
+  const number = (...names: string[]) => toNumber(firstPresent(...fields(query, ...names)))
+  const scene = ['sale_scene', 'saleScene', 'personal_sale_scene', 'feedType', 'type']
+  return {
+    id: number('id', 'items_id', 'itemsId'),
+    commonId: number('common_id', 'commonId', 'items_commonid'),
+    saleScene: normalizeUsedSaleScene(firstPresent(...fields(query, ...scene))),
+  }
+}
+
+/**
+ * The item that the page was opened with, and what goes with it. After a search the page shows
+ * another item, while its address stays that of the first.
+ */
+export function useItemDetail() {
+  const page = usePage()
+  const loading = useTurns()
+  const searching = useTurns()
+
+  const currentId = ref(0)
+  const currentCommonId = ref(0)
+  const feedSaleScene = ref<SaleScene | ''>('')
+  const detailLoading = ref(true)
+  const detailSearchKeyword = ref('')
+  /** The item that shows, then those that are recommended beside it. */
+  const feed = shallowRef<readonly FeedItem[]>([])
+
+  const detailItem = computed(() => feed.value[0])
+  const currentRecommendationSaleScene = (): SaleScene | '' =>
+    feedSaleScene.value || (detailItem.value ? resolveFeedSaleScene(detailItem.value) : '')
+
+  const recommendList = computed(() =>
+    filterFeedItemsBySaleScene(feed.value.slice(1), currentRecommendationSaleScene()).slice(
+      0,
+      MOST_RECOMMENDED,
+    ),
+  )
+
+  /** Without two entries of one item, and without those that have no id. */
+  function setFeed(items: readonly FeedItem[]) {
+    const byId = new Map<number, FeedItem>()
+    for (const item of items) if (item.id && !byId.has(item.id)) byId.set(item.id, item)
+    feed.value = [...byId.values()]
+  }
+
+  async function fetchOthers(keyword = ''): Promise<FeedItem[]> {
+    const saleScene = currentRecommendationSaleScene()
+    const { list } = await fetchUsedItems({ page: 1, limit: PAGE_SIZE, saleScene, keyword })
+    return filterFeedItemsBySaleScene(list, saleScene).map(mapUsedToFeedItem)
+  }
+
+  async function loadRecommendations() {
+    try {
+      const others = await fetchOthers()
+      if (!page.closed) setFeed([...feed.value, ...others])
+    } catch {
+      // The page says that there are none.
+    }
+  }
+
+  async function loadInitialDetail(saleScene: SaleScene | '') {
+    const isNewest = loading.next()
+    const detail =
+      currentId.value > 0 && (await fetchUsedItemDetail(currentId.value).catch(() => undefined))
+    if (!isNewest()) return
+    detailLoading.value = false
+    if (!detail) return
+    const item = mapDetailToFeedItem(detail, saleScene)
+    feedSaleScene.value = saleScene || item.saleScene
+    setFeed([item])
+    rememberItem(item)
+    await loadRecommendations()
+  }
+
+  onPageLoad((query) => {
+    const { id, commonId, saleScene } = readItemQuery(query)
+    currentId.value = id
+    currentCommonId.value = commonId
+    void loadInitialDetail(saleScene)
+  })
+
+  return {
+    currentId,
+    currentCommonId,
+    feedSaleScene,
+    detailLoading,
+    detailSearchKeyword,
+    /** Undefined until it is loaded, and when it is gone. */
+    detailItem,
+    recommendList,
+    currentRecommendationSaleScene,
+
+    /** Where a login comes back to. */
+    currentPageUrl(): string {
+      const { value: commonId } = currentCommonId
+      const { value: scene } = feedSaleScene
+      const common = commonId > 0 ? `&common_id=${commonId}` : ''
+      return `/pages/home/detail/detail?id=${currentId.value}${common}${scene && `&sale_scene=${scene}`}`
+    },
+
+    findItem: (id: number) => feed.value.find((item) => item.id === id),
+
+    /** Every item that the test picks out gets these fields. */
+    patchItems(
+      isMeant: (item: FeedItem) => boolean,
+      fieldsOf: (item: FeedItem) => Partial<FeedItem>,
+    ) {
+      if (!feed.value.some(isMeant)) return
+      feed.value = feed.value.map((item) => (isMeant(item) ? { ...item, ...fieldsOf(item) } : item))
+    },
+    patchFeedItemById(id: number, changed: Partial<FeedItem>) {
+      feed.value = feed.value.map((item) => (item.id === id ? { ...item, ...changed } : item))
+    },
+
+    openRecommendItem: ({ id, commonId, saleScene }: FeedItem) =>
+      openUsedItemDetail({ id, commonId, saleScene }),
+
+    /** Shows what a keyword finds in place of the item. Answers whether it has found anything. */
+    async applyDetailSearch(keyword: string): Promise<boolean | undefined> {
+      const isNewest = searching.next()
+      const found = await fetchOthers(keyword).catch(() => [])
+      if (!isNewest()) return undefined
+      if (!found.length) return false
+      // An item that is still on its way comes too late now.
+      loading.cancel()
+      detailLoading.value = false
+      detailSearchKeyword.value = keyword
+      setFeed(found)
+      return true
+    },
+  }
+}
+
+export type ItemDetail = ReturnType<typeof useItemDetail>

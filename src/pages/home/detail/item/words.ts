@@ -1,0 +1,13 @@
+import { shownLocale } from '../../../../texts/locale'
+
+const pairs = {
+  content: ['内容', '내용'],
+  visitSeller: ['查看主页', '홈피 보기'],
+  recommended: ['推荐信息', '추천 게시글'],
+  noneRecommended: ['暂无推荐', '추천 게시글이 없습니다'],
+  liked: ['人已收藏', '명 관심'],
+  browsing: ['正在浏览', '조회 중'],
+} satisfies Record<string, readonly [zh: string, ko: string]>
+
+export const word = (key: keyof typeof pairs): string =>
+  pairs[key][shownLocale.value === 'ko' ? 1 : 0]
