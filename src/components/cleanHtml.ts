@@ -27,7 +27,7 @@ function cleanStyle(text: string): string {
   const { style } = document.createElement('span')
   style.cssText = text
   return STYLES.map((name) => [name, style.getPropertyValue(name)] as const)
-    .filter(([, value]) => value && !/url\(|image/i.test(value))
+    .filter(([, value]) => value && !/url\(|image|initial/i.test(value))
     .map(([name, value]) => `${name}:${value}`)
     .join(';')
 }
