@@ -1,7 +1,7 @@
 import { isLive, showBooking } from '../bookings'
 import { dayText, days } from '../days'
 import { pictureUrl } from '../files'
-import { showDetail, showRow } from '../listings'
+import { showContact, showDetail, showRow } from '../listings'
 import { memberById } from '../members'
 import { storedPersonName } from '../people'
 import { inLang, type Call } from '../wire'
@@ -36,6 +36,7 @@ export function showRestaurant(call: Call, restaurant: Restaurant) {
     pre_order_enabled: Number(Boolean(restaurant.preOrder)),
     checkin_time: restaurant.opens,
     checkout_time: restaurant.closes,
+    ...showContact(call.world, restaurant.ownerId, restaurant.contact),
     booking_notice: restaurant.notice,
     status: restaurant.status,
     status_label:

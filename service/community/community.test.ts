@@ -1,0 +1,137 @@
+import { expect, test } from 'vitest'
+import { column, createCaller } from '../../tests/support/service'
+import { pictureNames } from '../pictures'
+import { community } from './entries'
+
+const feed = 'neighborhood_hub/section_feed'
+const hub = 'member_neighborhood_hub'
+const cafes = 'member_community_hub'
+
+type Row = Record<string, unknown>
+type Caller = ReturnType<typeof createCaller>['guest']
+
+const rowOf = async (call: Caller, section: string, identity: string, id: number) => {
+  const { data } = await call(feed, { section, limit: 99 })
+  return (data.lists as Row[]).find((row) => row.identity === identity && row.id === id)
+}
+
+test.each([
+  // All but the second have the same number: it alone must never decide.
+  { type: 'life', id: 7, section: 'life', identity: 'local_life' },
+  { type: 'post', id: 42, section: 'cafe', identity: 'community_article' },
+  { type: 'meeting', id: 7, section: 'meeting', identity: 'local_group' },
+  { type: 'cafe', id: 7, section: 'cafe', identity: 'community_cafe' },
+])('likes and comments of a $type count alike wherever it stands', async (kind) => {
+  const { as, guest } = createCaller()
+  const sora = await as('sora')
+  const target = { target_type: kind.type, target_id: kind.id }
+  const counts = async () => {
+    const rows = [
+      await rowOf(guest, kind.section, kind.identity, kind.id),
+      await rowOf(guest, 'latest', kind.identity, kind.id),
+    ]
+    const listed = await guest('neighborhood_hub/comment_list', { ...target, limit: 1 })
+    expect(rows[1]).toEqual(rows[0])
+    expect(listed.data.comment_count).toBe(rows[0]?.comment_count)
+    return [Number(rows[0]?.like_count), Number(rows[0]?.comment_count)] as const
+  }
+  const [likes, comments] = await counts()
+
+  const like = () => sora(`${hub}/toggle_like`, { ...target, liked: 1 })
+  await like()
+  expect((await like()).data).toEqual({ viewer_liked: 1, like_count: likes + 1 })
+  const added = await sora(`${hub}/add_comment`, { ...target, content: '안녕하세요' })
+  const { comment_id } = added.data.comment as Row
+  expect(await counts()).toEqual([likes + 1, comments + 1])
+  const mine = await sora(`${hub}/liked_list`)
+  expect(mine.data).toMatchObject({ count: 1, lists: [{ ...target, identity: kind.identity }] })
+
+  const removal = { ...target, comment_id }
+  const stranger = await as('xiaomei')
+  expect(await stranger(`${hub}/delete_comment`, removal)).toMatchObject({ code: 1 })
+  await sora(`${hub}/delete_comment`, removal)
+  await sora(`${hub}/toggle_like`, { ...target, liked: 0 })
+  expect(await counts()).toEqual([likes, comments])
+})
+
+test('approving makes a member, for managers only and once', async () => {
+  const { as } = createCaller()
+  const [manager, member, applicant] = [
+    await as('wangshifu'),
+    await as('13800001234'),
+    await as('xiaomei'),
+  ]
+  const cafe = async (call: Caller) =>
+    (await call('community_hub/cafe_detail', { cafe_id: 7 })).data
+  const joined = async () =>
+    column(await applicant(`${cafes}/my_joined_cafes`), 'items_list', 'cafe_id')
+  const before = await cafe(applicant)
+  expect(before).toMatchObject({
+    viewer_join_state: 2,
+    viewer_role: 'guest',
+    pending_join_count: 0,
+  })
+  expect(await joined()).not.toContain(7)
+
+  const approval = { cafe_id: 7, member_id: 101, decision: 'approve' }
+  expect(await member(`${cafes}/review_cafe_join`, approval)).toMatchObject({ code: 1 })
+  const count = Number((before.cafe_info as Row).member_count) + 1
+  expect(await manager(`${cafes}/review_cafe_join`, approval)).toMatchObject({
+    data: { member_count: count, join_state: 1 },
+  })
+  expect(await manager(`${cafes}/review_cafe_join`, approval)).toMatchObject({ code: 1 })
+
+  expect(await cafe(applicant)).toMatchObject({
+    viewer_join_state: 1,
+    viewer_role: 'member',
+    cafe_info: { member_count: count },
+  })
+  expect(await joined()).toContain(7)
+  const waiting = await manager(`${cafes}/cafe_join_requests`, { cafe_id: 7 })
+  expect(waiting.data).toMatchObject({ count: 1, items: [{ member_id: 104 }] })
+})
+
+test('a cafe and its meeting have the same members', async () => {
+  const { as } = createCaller()
+  const [owner, member] = [await as('13800001234'), await as('xiaomei')]
+  const sides = async () => {
+    const cafe = await member('community_hub/cafe_detail', { cafe_id: 32 })
+    const meeting = await member('neighborhood_hub/meeting_detail', { group_id: 21 })
+    return [
+      column(cafe, 'member_list', 'member_id'),
+      column(meeting, 'members', 'member_id'),
+      [cafe.data.local_group_viewer_join_state, meeting.data.viewer_join_state],
+    ]
+  }
+  expect(await sides()).toEqual([
+    [103, 101, 105],
+    [103, 101, 105],
+    [1, 1],
+  ])
+  const removal = { cafe_id: 32, member_id: 101 }
+  expect(await member(`${cafes}/remove_cafe_member`, removal)).toMatchObject({ code: 1 })
+  expect(await owner(`${cafes}/remove_cafe_member`, removal)).toMatchObject({ code: 0 })
+  expect(await sides()).toEqual([
+    [103, 105],
+    [103, 105],
+    [0, 0],
+  ])
+})
+
+test('the posts that clients pin are found by their words', async () => {
+  const { guest } = createCaller()
+  for (const [section, keyword, id] of [
+    ['life', '延吉美食探店：全州拌饭、真的没让人失望！', 24],
+    ['meeting', '延吉青少年网球俱乐部招募新成员', 8],
+    ['meeting', '吉他', 7],
+  ] as const) {
+    const found = await guest(feed, { section, keyword, limit: 5 })
+    expect(column(found, 'lists', 'id')).toContain(id)
+  }
+})
+
+test('every picture of the samples exists', () => {
+  const { list } = community(createCaller().service.world)
+  const named = list.flatMap(({ pictures }) => pictures)
+  expect(named.filter((name) => !pictureNames.includes(name))).toEqual([])
+})

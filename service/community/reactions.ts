@@ -1,0 +1,177 @@
+import type { Member } from '../members'
+import { memberById } from '../members'
+import { person } from '../people'
+import { flag, members, number, open, paged, refuse, text, type Actions, type Call } from '../wire'
+import { now, stateOf, type World } from '../world'
+import { community, kindNames, type Entry } from './entries'
+import { sampleReactions } from './samples/reactions'
+
+interface Reaction {
+  /** Type and number, such as "life:24". */
+  target: string
+  memberId: number
+  time: number
+}
+
+export interface Comment extends Reaction {
+  content: string
+}
+
+export interface Score extends Reaction {
+  /** 0.5 to 5. */
+  score: number
+}
+
+export interface Reactions {
+  likes: Reaction[]
+  scores: Score[]
+  comments: Comment[]
+}
+
+const state = stateOf(({ startedAt }) => {
+  const { comments, ...others } = sampleReactions(startedAt)
+  return {
+    ...others,
+    comments: comments.map((comment, index) => ({ id: index + 1, ...comment })),
+    lastId: comments.length,
+  }
+})
+
+type Kept = Comment & { id: number }
+
+const targetOf = ({ kind, id }: Entry) => `${kindNames[kind].target}:${id}`
+
+/** What a call wants to comment on or like. */
+function askedTarget(call: Call): Entry {
+  const target = `${text(call, 'target_type')}:${number(call, 'target_id')}`
+  const found = community(call.world).list.find(
+    (entry) => entry.kind !== 'business' && targetOf(entry) === target,
+  )
+  return found ?? refuse('内容不存在或已删除', '없거나 삭제된 글입니다')
+}
+
+const on = <Row extends Reaction>(entry: Entry, rows: readonly Row[]): Row[] =>
+  rows.filter(({ target }) => target === targetOf(entry))
+
+const likeCount = (world: World, entry: Entry) =>
+  (entry.likes ?? 0) + on(entry, state(world).likes).length
+
+const commentCount = (world: World, entry: Entry) => on(entry, state(world).comments).length
+
+/** Liked and talked about beats looked at. */
+export const hotScore = (world: World, entry: Entry) =>
+  likeCount(world, entry) * 5 + commentCount(world, entry) * 10 + Math.round(entry.views / 20)
+
+export function showRated(call: Call, entry: Entry) {
+  const { likes, scores } = state(call.world)
+  const own = ({ memberId }: Reaction) => memberId === call.member?.member_id
+  const given = on(entry, scores)
+  const sum = given.reduce((total, { score }) => total + score, 0)
+  return {
+    like_count: likeCount(call.world, entry),
+    viewer_liked: Number(on(entry, likes).some(own)),
+    comment_count: commentCount(call.world, entry),
+    rating_average: given.length ? Number((sum / given.length).toFixed(1)) : 0,
+    rating_count: given.length,
+    viewer_score: given.find(own)?.score ?? 0,
+  }
+}
+
+function showComment(call: Call, comment: Kept) {
+  const writer = memberById(call.world, comment.memberId)
+  const own = Number(comment.memberId === call.member?.member_id)
+  return {
+    comment_id: comment.id,
+    content: comment.content,
+    display_time: new Date(comment.time * 1000).toLocaleString('sv').slice(0, 16),
+    created_at: comment.time,
+    can_edit: own,
+    can_delete: own,
+    viewer_is_owner: own,
+    ...(writer && person(call, writer)),
+  }
+}
+
+function writtenText(call: Call): string {
+  return text(call, 'content') || refuse('请输入评论内容', '댓글 내용을 입력해 주세요')
+}
+
+function ownComment(call: Call, member: Member, entry: Entry): Kept {
+  const id = number(call, 'comment_id')
+  const comment = on(entry, state(call.world).comments).find((each) => each.id === id)
+  if (!comment) return refuse('评论不存在或已删除', '없거나 삭제된 댓글입니다')
+  if (comment.memberId === member.member_id) return comment
+  return refuse('只能管理自己的评论', '내가 쓴 댓글만 관리할 수 있습니다')
+}
+
+const changed = (call: Call, entry: Entry, comment: Kept) => ({
+  data: {
+    comment: showComment(call, comment),
+    comment_count: commentCount(call.world, entry),
+  },
+})
+
+/** What a member liked, the latest first. */
+export const likedBy = (world: World, member: Member) =>
+  state(world)
+    .likes.filter(({ memberId }) => memberId === member.member_id)
+    .sort((one, other) => other.time - one.time)
+    .flatMap(({ target, time }) => {
+      const entry = community(world).list.find((each) => targetOf(each) === target)
+      return entry ? [{ entry, time }] : []
+    })
+
+export const reactionActions: Actions = {
+  'neighborhood_hub/comment_list': open((call) => {
+    const entry = askedTarget(call)
+    const comments = on(entry, state(call.world).comments).sort(
+      (one, other) => other.time - one.time || other.id - one.id,
+    )
+    return paged(call, 'comment_list', comments, (row) => showComment(call, row), {
+      beside: { comment_count: comments.length },
+    })
+  }),
+
+  'member_neighborhood_hub/add_comment': members((call, member) => {
+    const entry = askedTarget(call)
+    const kept = state(call.world)
+    const comment = {
+      id: ++kept.lastId,
+      target: targetOf(entry),
+      memberId: member.member_id,
+      content: writtenText(call),
+      time: now(),
+    }
+    kept.comments.push(comment)
+    return changed(call, entry, comment)
+  }),
+
+  'member_neighborhood_hub/edit_comment': members((call, member) => {
+    const entry = askedTarget(call)
+    const comment = ownComment(call, member, entry)
+    comment.content = writtenText(call)
+    return changed(call, entry, comment)
+  }),
+
+  'member_neighborhood_hub/delete_comment': members((call, member) => {
+    const entry = askedTarget(call)
+    const { id } = ownComment(call, member, entry)
+    const kept = state(call.world)
+    kept.comments = kept.comments.filter((comment) => comment.id !== id)
+    return { data: { comment_id: id, comment_count: commentCount(call.world, entry) } }
+  }),
+
+  'member_neighborhood_hub/toggle_like': members((call, member) => {
+    const entry = askedTarget(call)
+    const target = targetOf(entry)
+    const kept = state(call.world)
+    const mine = (like: Reaction) => like.target === target && like.memberId === member.member_id
+    // The wanted state, so that the same wish twice counts once.
+    const wanted = flag(call, 'liked')
+    if (!wanted) kept.likes = kept.likes.filter((like) => !mine(like))
+    else if (!kept.likes.some(mine)) {
+      kept.likes.push({ target, memberId: member.member_id, time: now() })
+    }
+    return { data: { viewer_liked: Number(wanted), like_count: likeCount(call.world, entry) } }
+  }),
+}
