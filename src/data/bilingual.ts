@@ -1,3 +1,4 @@
+import { unescapeText } from '../common/documents'
 import { getCurrentLocale, hasHangul } from '../texts/locale'
 import { regionKoreanNames } from './knownRegions'
 import { textOf } from './values'
@@ -37,6 +38,13 @@ export function pickLocalizedText(value: unknown): string {
     ? (parts.find(hasHangul) ?? parts[1])
     : parts.find((part) => !hasHangul(part))
   return chosen ?? parts[0] ?? text
+}
+
+/** By position, at a bar alone. For names of customer service, which hold commas of their own. */
+export function supportLocalizedName(value: unknown): string {
+  const text = unescapeText(value).trim()
+  const parts = text.split('|').map((part) => part.trim())
+  return parts[isKorean() ? 1 : 0] || parts.find(Boolean) || text
 }
 
 /** Both names of a place. The Korean one may come from our own table, else it is the Chinese one. */

@@ -1,3 +1,4 @@
+import { parseDocumentResponse, unescapeText } from '../common/documents'
 import { textOf } from './values'
 
 const ENTITIES: Readonly<Record<string, string>> = {
@@ -19,7 +20,7 @@ export function decodeHtmlEntities(value: unknown): string {
 }
 
 /** Written escapes and all kinds of line ends become line feeds. */
-export const toLineFeeds = (text: string): string =>
+const toLineFeeds = (text: string): string =>
   text.replace(/\\r\\n|\\r|\\n/g, '\n').replace(/\r\n?/g, '\n')
 
 const HIDDEN_BLOCKS = /<(style|script)\b[^>]*>[\s\S]*?<\/\1\s*>/gi
@@ -52,3 +53,13 @@ export const plainSpecText = (html: unknown): string =>
     .replace(/&mdash;/gi, '—')
     .replace(/\s+/g, ' ')
     .trim()
+
+/** The text of a question, an answer or an article of customer service. */
+export const supportPlainText = (value: unknown): string =>
+  tidyLines(decodeHtmlEntities(tagsToText(toLineFeeds(unescapeText(value)))))
+
+/** The same text for the rich-text view: markup stays, plain text gets its paragraphs. */
+export function supportHtml(value: unknown): string {
+  const content = removeHiddenBlocks(toLineFeeds(unescapeText(value))).trim()
+  return content && parseDocumentResponse({ content }, '').html
+}
