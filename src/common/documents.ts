@@ -25,9 +25,10 @@ export const stripDocumentFormatParam = (address: string): string =>
   address.replace(/([?&])format=(?:html|page)(?:&|$)/i, '$1').replace(/[?&]$/, '')
 
 export function tryParseJson(value: unknown): unknown {
-  if (typeof value !== 'string' || !/^\s*[[{]/.test(value)) return value
+  const text = typeof value === 'string' ? value.trim() : ''
+  if (!/^[[{]/.test(text)) return value
   try {
-    return JSON.parse(value)
+    return JSON.parse(text)
   } catch {
     return value
   }
@@ -90,7 +91,7 @@ export function unescapeText(value: unknown): string {
 // Documents come as a page, as a record in one or two envelopes, or as plain text
 
 const contentOf = (page: string, element: string): string | undefined =>
-  new RegExp(`<${element}\\b[^>]*>([\\s\\S]*?)</${element}\\s*>`, 'i').exec(page)?.[1]
+  new RegExp(`<${element}(?:\\s[^>]*)?>([\\s\\S]*?)</${element}\\s*>`, 'i').exec(page)?.[1]
 
 function openEnvelopes(body: unknown): unknown {
   const outer = tryParseJson(body)

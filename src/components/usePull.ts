@@ -66,7 +66,7 @@ export function usePull(
   let listens = false
   /** Only at its top does the list hold the browser up with a question; everywhere else it flies. */
   function listenAtTop() {
-    const wanted = scroller.value !== null && scroller.value.scrollTop <= 0
+    const wanted = Boolean(refresh()) && scroller.value !== null && scroller.value.scrollTop <= 0
     if (wanted === listens) return
     listens = wanted
     if (wanted) scroller.value?.addEventListener('touchmove', onTouchMove, { passive: false })
