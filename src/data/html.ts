@@ -23,15 +23,16 @@ export function decodeHtmlEntities(value: unknown): string {
 const toLineFeeds = (text: string): string =>
   text.replace(/\\r\\n|\\r|\\n/g, '\n').replace(/\r\n?/g, '\n')
 
-const HIDDEN_BLOCKS = /<(style|script)\b[^>]*>[\s\S]*?<\/\1\s*>/gi
+// Without "<" inside a tag and with an end for open blocks, hostile bodies can't stall the screen.
+const HIDDEN_BLOCKS = /<(style|script)\b[^<>]*>[\s\S]*?(?:<\/\1\s*>|$)/gi
 
 export const removeHiddenBlocks = (html: string, filler = ''): string =>
   html.replace(HIDDEN_BLOCKS, filler)
 
 const tagsToText = (html: string): string =>
   removeHiddenBlocks(html, ' ')
-    .replace(/<br\b[^>]*>|<\/(?:p|div|li|h[1-6])\s*>/gi, '\n')
-    .replace(/<[/!?a-z][^>]*>/gi, ' ')
+    .replace(/<br\b[^<>]*>|<\/(?:p|div|li|h[1-6])\s*>/gi, '\n')
+    .replace(/<[/!?a-z][^<>]*>/gi, ' ')
 
 /** No empty lines, no indentation, no runs of blanks. */
 const tidyLines = (text: string): string =>
@@ -47,7 +48,7 @@ export const mallHtmlToText = (html: unknown): string =>
 /** The text of a goods option, on one line. */
 export const plainSpecText = (html: unknown): string =>
   textOf(html)
-    .replace(/<[^>]*>/g, ' ')
+    .replace(/<[^<>]*>/g, ' ')
     .replace(/&nbsp;/gi, ' ')
     .replace(/&middot;/gi, '·')
     .replace(/&mdash;/gi, '—')
