@@ -7,12 +7,7 @@ import { onPageLoad, usePage } from '../../../../platform/page'
 import type { RouteQuery } from '../../../../platform/router'
 import { mapDetailToFeedItem, mapUsedToFeedItem, type FeedItem } from './feedItem'
 import { rememberItem } from './rememberItem'
-import {
-  filterFeedItemsBySaleScene,
-  normalizeUsedSaleScene,
-  resolveFeedSaleScene,
-  type SaleScene,
-} from './saleScene'
+import { filterFeedItemsBySaleScene, normalizeUsedSaleScene, type SaleScene } from './saleScene'
 
 const PAGE_SIZE = 6
 const MOST_RECOMMENDED = 4
@@ -38,6 +33,7 @@ export function useItemDetail() {
 
   const currentId = ref(0)
   const currentCommonId = ref(0)
+  /** What the address names, else the item's own: the recommendations are of this kind alone. */
   const feedSaleScene = ref<SaleScene | ''>('')
   const detailLoading = ref(true)
   const detailSearchKeyword = ref('')
@@ -45,15 +41,7 @@ export function useItemDetail() {
   const feed = shallowRef<readonly FeedItem[]>([])
 
   const detailItem = computed(() => feed.value[0])
-  const currentRecommendationSaleScene = (): SaleScene | '' =>
-    feedSaleScene.value || (detailItem.value ? resolveFeedSaleScene(detailItem.value) : '')
-
-  const recommendList = computed(() =>
-    filterFeedItemsBySaleScene(feed.value.slice(1), currentRecommendationSaleScene()).slice(
-      0,
-      MOST_RECOMMENDED,
-    ),
-  )
+  const recommendList = computed(() => feed.value.slice(1, 1 + MOST_RECOMMENDED))
 
   /** Without two entries of one item, and without those that have no id. */
   function setFeed(items: readonly FeedItem[]) {
@@ -62,8 +50,17 @@ export function useItemDetail() {
     feed.value = [...byId.values()]
   }
 
+  /** Changes the items that the test picks out, wherever they show. */
+  function patchItems(
+    isMeant: (item: FeedItem) => boolean,
+    fieldsOf: (item: FeedItem) => Partial<FeedItem>,
+  ) {
+    if (!feed.value.some(isMeant)) return
+    feed.value = feed.value.map((item) => (isMeant(item) ? { ...item, ...fieldsOf(item) } : item))
+  }
+
   async function fetchOthers(keyword = ''): Promise<FeedItem[]> {
-    const saleScene = currentRecommendationSaleScene()
+    const { value: saleScene } = feedSaleScene
     const { list } = await fetchUsedItems({ page: 1, limit: PAGE_SIZE, saleScene, keyword })
     return filterFeedItemsBySaleScene(list, saleScene).map(mapUsedToFeedItem)
   }
@@ -77,15 +74,15 @@ export function useItemDetail() {
     }
   }
 
-  async function loadInitialDetail(saleScene: SaleScene | '') {
+  async function loadInitialDetail() {
     const isNewest = loading.next()
     const detail =
       currentId.value > 0 && (await fetchUsedItemDetail(currentId.value).catch(() => undefined))
     if (!isNewest()) return
     detailLoading.value = false
     if (!detail) return
-    const item = mapDetailToFeedItem(detail, saleScene)
-    feedSaleScene.value = saleScene || item.saleScene
+    const item = mapDetailToFeedItem(detail, feedSaleScene.value)
+    feedSaleScene.value ||= item.saleScene
     setFeed([item])
     rememberItem(item)
     await loadRecommendations()
@@ -95,7 +92,8 @@ export function useItemDetail() {
     const { id, commonId, saleScene } = readItemQuery(query)
     currentId.value = id
     currentCommonId.value = commonId
-    void loadInitialDetail(saleScene)
+    feedSaleScene.value = saleScene
+    void loadInitialDetail()
   })
 
   return {
@@ -107,7 +105,6 @@ export function useItemDetail() {
     /** Undefined until it is loaded, and when it is gone. */
     detailItem,
     recommendList,
-    currentRecommendationSaleScene,
 
     /** Where a login comes back to. */
     currentPageUrl(): string {
@@ -119,17 +116,12 @@ export function useItemDetail() {
 
     findItem: (id: number) => feed.value.find((item) => item.id === id),
 
-    /** Every item that the test picks out gets these fields. */
-    patchItems(
-      isMeant: (item: FeedItem) => boolean,
-      fieldsOf: (item: FeedItem) => Partial<FeedItem>,
-    ) {
-      if (!feed.value.some(isMeant)) return
-      feed.value = feed.value.map((item) => (isMeant(item) ? { ...item, ...fieldsOf(item) } : item))
-    },
-    patchFeedItemById(id: number, changed: Partial<FeedItem>) {
-      feed.value = feed.value.map((item) => (item.id === id ? { ...item, ...changed } : item))
-    },
+    patchItems,
+    patchFeedItemById: (id: number, fields: Partial<FeedItem>) =>
+      patchItems(
+        (item) => item.id === id,
+        () => fields,
+      ),
 
     openRecommendItem: ({ id, commonId, saleScene }: FeedItem) =>
       openUsedItemDetail({ id, commonId, saleScene }),

@@ -1,0 +1,21 @@
+import { toast } from '../../../../platform/feedback'
+import { onPageLoad, onPageShow } from '../../../../platform/page'
+import { readStored, removeStored } from '../../../../platform/store'
+import { t } from '../../../../texts/translate'
+import { textOf } from '../../../../data/values'
+import type { ItemDetail } from './useItemDetail'
+
+const PENDING_KEYWORD = 'HOME_DETAIL_PENDING_SEARCH_KEYWORD'
+
+/** The search page leaves its keyword behind; the item page below it shows what the word finds. */
+export function useDetailSearch({ detailSearchKeyword, applyDetailSearch }: ItemDetail) {
+  // What was searched for elsewhere must not replace the item that is opened next.
+  onPageLoad(() => removeStored(PENDING_KEYWORD))
+
+  onPageShow(async () => {
+    const keyword = textOf(readStored(PENDING_KEYWORD)).trim()
+    removeStored(PENDING_KEYWORD)
+    if (!keyword || keyword === detailSearchKeyword.value) return
+    if ((await applyDetailSearch(keyword)) === false) toast(t('common.noData'))
+  })
+}
