@@ -36,12 +36,18 @@ export interface PageContext extends StackedPage {
   readonly closed: boolean
   on<N extends HookName>(name: N, handler: PageHooks[N]): void
   run<N extends HookName>(name: N, ...args: Parameters<PageHooks[N]>): ReturnType<PageHooks[N]>[]
+  /** Asks the newest listener first: once one has used the press, no other hears of it. */
+  pressBack(source: 'system' | 'bar'): boolean
   has(name: HookName): boolean
 }
 
 export function createPageContext(page: StackedPage): PageContext {
   const handlers = new Map<HookName, ((...args: never[]) => unknown)[]>()
   let closed = false
+  const listed = <N extends HookName>(name: N) =>
+    (handlers.get(name) ?? []) as ((
+      ...args: Parameters<PageHooks[N]>
+    ) => ReturnType<PageHooks[N]>)[]
   return {
     ...page,
     get closed() {
@@ -52,11 +58,9 @@ export function createPageContext(page: StackedPage): PageContext {
     },
     run<N extends HookName>(name: N, ...args: Parameters<PageHooks[N]>) {
       if (name === 'unload') closed = true
-      const listed = (handlers.get(name) ?? []) as ((
-        ...args: Parameters<PageHooks[N]>
-      ) => ReturnType<PageHooks[N]>)[]
-      return listed.map((handler) => handler(...args))
+      return listed(name).map((handler) => handler(...args))
     },
+    pressBack: (source) => [...listed('backPress')].reverse().some((handler) => handler(source)),
     has: (name) => handlers.has(name),
   }
 }

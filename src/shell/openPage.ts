@@ -73,3 +73,13 @@ export function runHook<N extends keyof PageHooks>(
     return []
   }
 }
+
+/** Whether the page has used the press and stays. */
+export function pressBack({ context }: OpenPage, source: 'system' | 'bar'): boolean {
+  try {
+    return context.pressBack(source)
+  } catch (error) {
+    logger.error(`[page] ${context.route} failed on backPress`, error)
+    return false
+  }
+}

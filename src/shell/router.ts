@@ -3,7 +3,7 @@ import { findPage, isTabPage } from '../config/pages'
 import { platform } from '../platform/current'
 import type { Router } from '../platform/router'
 import { readAddress, type Address } from './address'
-import { createOpenPage, runHook, type PageLoader } from './openPage'
+import { createOpenPage, pressBack, type PageLoader } from './openPage'
 import { closeTopOverlay } from './overlays'
 import type { PageStack } from './pageStack'
 import type { Trail } from './trail'
@@ -84,7 +84,7 @@ export function createRouter(
 
   const consumed = (source: 'system' | 'bar') => {
     const top = stack.top.value
-    return top !== undefined && runHook(top, 'backPress', source).includes(true)
+    return top !== undefined && pressBack(top, source)
   }
 
   trail.onMove(({ place, url }) => {
