@@ -1,0 +1,20 @@
+import type { ApiReply } from '../../common/v1Api'
+import { fields, firstPresent, firstSet, numberOrDefault, rawField, toValueList } from '../values'
+
+/** The rows of a list reply: those of the first of these fields, unless the data is the list. */
+export const rowsIn = (data: unknown, ...names: string[]): unknown[] =>
+  Array.isArray(data) ? data : toValueList(firstSet(...fields(data, ...names)))
+
+/** How many rows there are in all, as some replies say in their data and some beside it. */
+export const countIn = (reply: Pick<ApiReply, 'data' | 'raw'>, names: string[], known: number) =>
+  numberOrDefault(
+    firstPresent(...fields(reply.data, ...names), ...names.map((name) => rawField(reply, name))),
+    known,
+  )
+
+/** The day of a time in seconds, as 2026-05-31; empty without a time. */
+export function localDay(seconds: unknown): string {
+  const time = new Date(numberOrDefault(seconds) * 1000)
+  // Sweden writes its dates like this.
+  return time.getTime() > 0 ? time.toLocaleDateString('sv') : ''
+}
