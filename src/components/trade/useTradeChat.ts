@@ -1,0 +1,158 @@
+import { createBusyGuard } from '../../common/loader'
+import { redirectToLogin } from '../../common/loginGuard'
+import { asRecord, failureText } from '../../common/records'
+import { hasMemberSession, readCurrentUser, readMemberInfo } from '../../common/session'
+import { isAuthError } from '../../common/v1Api'
+import { prepareTradeChat } from '../../data/tradeChat'
+import { fields, firstText, toNumber } from '../../data/values'
+import { platform } from '../../platform/current'
+import { toast } from '../../platform/feedback'
+import { onPageUnload, usePage } from '../../platform/page'
+import { t } from '../../texts/translate'
+import {
+  normalizeSellerDisplayName,
+  normalizeTradeChatForItem,
+  tradeChatUrl,
+  type TradeChat,
+  type TradeItem,
+} from './tradeChat'
+
+const getCurrentMemberId = (): number =>
+  toNumber(
+    firstText(...fields(readMemberInfo(), 'member_id', 'memberId', 'userid', 'userId', 'id')),
+  )
+
+const getCurrentUniUid = (): string => readCurrentUser()?.uid ?? ''
+
+const isOwnTradeItem = ({ seller: { memberId, uniUid } }: TradeItem): boolean =>
+  (memberId > 0 && memberId === getCurrentMemberId()) ||
+  (uniUid !== '' && uniUid === getCurrentUniUid())
+
+/** While a runner has the thing, nobody can write to its seller. */
+function pickupChatBlockedMessage({ pickup }: TradeItem): string {
+  if (!pickup?.enabled || pickup.chatAllowed) return ''
+  return t(
+    `usedDetail.pickup.${pickup.status === 'picking' ? 'chatBlockedPicking' : 'chatBlocked'}`,
+  )
+}
+
+/** The message may have been put into other words by now; the backend's own text can't. */
+const isAboutOwnItem = (failure: unknown): boolean =>
+  [failureText(failure, 'message'), asRecord(asRecord(asRecord(failure).payload).data).error].some(
+    (text) => /自己|self/i.test(String(text ?? '')),
+  )
+
+/** Asks the account bridge for the seller's user at the chat service. */
+async function ensureSellerTradeChatFromCloud(
+  item: TradeItem,
+  chat: TradeChat,
+): Promise<TradeChat | undefined> {
+  const { sellerMemberId: memberId, sellerName, sellerAvatar } = chat
+  const { ensureMemberChatUser } = platform().cloud.cloudObject?.('qm-auth-co') ?? {}
+  if (memberId <= 0 || !ensureMemberChatUser) return undefined
+  const user = await ensureMemberChatUser({ memberId, nickname: sellerName, avatar: sellerAvatar })
+  const sellerUid = firstText(...fields(user, 'uid', 'seller_uni_uid', 'user_id'))
+  if (!sellerUid) return undefined
+  const name = firstText(...fields(user, 'nickname', 'seller_name', 'member_name'))
+  return {
+    ...chat,
+    sellerUid,
+    sellerName: normalizeSellerDisplayName(item.seller.name || name) || sellerName,
+    sellerAvatar:
+      firstText(...fields(user, 'seller_avatar', 'sellerAvatar', 'avatar')) || sellerAvatar,
+  }
+}
+
+async function prepare(item: TradeItem): Promise<TradeChat> {
+  const { id: itemsId, commonId: itemsCommonId, saleScene } = item
+  const buyerUniUid = getCurrentUniUid()
+  const chat = await prepareTradeChat({ itemsId, itemsCommonId, saleScene, buyerUniUid })
+  return normalizeTradeChatForItem(chat, item)
+}
+
+/** The bridge knows sellers for whom the backend can't open a chat. */
+async function findSeller(item: TradeItem): Promise<TradeChat> {
+  try {
+    const chat = await prepare(item)
+    const confirmed = await ensureSellerTradeChatFromCloud(item, chat).catch(() => undefined)
+    return confirmed ?? chat
+  } catch (failure) {
+    if (isAuthError(failure) || isAboutOwnItem(failure)) throw failure
+    const known = normalizeTradeChatForItem({}, item)
+    const chat = await ensureSellerTradeChatFromCloud(item, known).catch(() => undefined)
+    if (!chat) throw failure
+    return chat
+  }
+}
+
+/** Opens the chat with the seller of an item. A login comes back to `pageUrl`. */
+export function useTradeChat(pageUrl: () => string) {
+  const page = usePage()
+  const { feedback, router } = platform()
+  const opening = createBusyGuard()
+  const prefetches = createBusyGuard()
+  /** By item, for as long as the page lives. */
+  const chats = new Map<number, TradeChat>()
+  let indicated = false
+
+  function indicate(isBusy: boolean) {
+    if (indicated === isBusy) return
+    indicated = isBusy
+    if (isBusy) feedback.showLoading(t('usedDetail.toolbar.chatPreparing'))
+    else feedback.hideLoading()
+  }
+  onPageUnload(() => indicate(false))
+
+  function keep(item: TradeItem, chat: TradeChat) {
+    if (chat.sellerUid) chats.set(item.id, chat)
+  }
+
+  async function navigateTradeChat(item: TradeItem, chat: TradeChat) {
+    if (!chat.sellerUid) return toast(t('usedDetail.toolbar.chatTargetMissing'))
+    await router
+      .openPage(tradeChatUrl(item, chat))
+      .catch(() => toast(t('usedDetail.toolbar.chatOpenFailed')))
+  }
+
+  function onFailure(failure: unknown) {
+    if (isAuthError(failure)) return redirectToLogin(pageUrl())
+    const message = failureText(failure, 'message', 'errMsg').trim()
+    const ms = message.includes('自己') ? 1200 : 2000
+    toast(message || t('usedDetail.toolbar.chatOpenFailed'), { ms })
+  }
+
+  async function open(item: TradeItem) {
+    if (!hasMemberSession()) return redirectToLogin(pageUrl())
+    if (isOwnTradeItem(item)) return toast(t('usedDetail.toolbar.chatSelfBlocked'), { ms: 1200 })
+    const refusal = pickupChatBlockedMessage(item)
+    if (refusal) return toast(refusal, { ms: 1800 })
+
+    const known = chats.get(item.id)
+    if (known) return navigateTradeChat(item, known)
+    indicate(true)
+    try {
+      const chat = await findSeller(item)
+      keep(item, chat)
+      indicate(false)
+      if (!page.closed) await navigateTradeChat(item, chat)
+    } catch (failure) {
+      indicate(false)
+      if (!page.closed) onFailure(failure)
+    }
+  }
+
+  return {
+    async openTradeChat(item: TradeItem) {
+      if (item.id > 0) await opening.run('chat', () => open(item))
+    },
+
+    /** Prepares the chat before anybody asks for it. */
+    async prefetchTradeChat(item: TradeItem) {
+      if (item.id <= 0 || !hasMemberSession() || isOwnTradeItem(item) || chats.has(item.id)) return
+      await prefetches.run(item.id, async () => {
+        const chat = await prepare(item).catch(() => undefined)
+        if (chat) keep(item, chat)
+      })
+    },
+  }
+}
