@@ -20,11 +20,12 @@ const SCENE_NAMES: Readonly<Record<SaleScene, string>> = {
   real_estate: 'homeUI.tabs.realEstate',
 }
 
-export function detailChipList({ saleScene, categoryName, tradeStatusLabel, raw }: FeedItem) {
+export function detailChipList(item: FeedItem): string[] {
+  const { saleScene, categoryName, tradeStatusLabel, raw } = item
   const category = categoryName || textIn(asRecord(raw.items_info), 'gc_name', 'gc_name_1')
-  return [t(SCENE_NAMES[saleScene]), category, tradeStatusLabel]
-    .map((text) => text.trim())
-    .filter(Boolean)
+  const chips = [t(SCENE_NAMES[saleScene]), category, tradeStatusLabel].map((text) => text.trim())
+  // Cars and flats have no categories but their own names.
+  return [...new Set(chips)].filter(Boolean)
 }
 
 export const titlePriceText = ({ price }: FeedItem): string =>

@@ -6,7 +6,7 @@ import { platform } from '../../../../platform/current'
 const FORMATS = String.raw`\.(?:m3u8|mp4|m4v|mov|webm|ogg)`
 const VIDEO_ADDRESS = new RegExp(String.raw`^https?://.+${FORMATS}(?:\?.*)?$`, 'i')
 const ADDRESSES_IN_TEXT = new RegExp(
-  String.raw`https?://[^\s"'<>]+?${FORMATS}(?![\w/])(?:\?[^\s"'<>]*)?`,
+  String.raw`https?://[^\s"'<>]+?${FORMATS}(?![\w/]|\.\w)(?:\?[^\s"'<>]*)?`,
   'gi',
 )
 

@@ -6,6 +6,8 @@ const pairs = {
   recommended: ['推荐信息', '추천 게시글'],
   noneRecommended: ['暂无推荐', '추천 게시글이 없습니다'],
   liked: ['人已收藏', '명 관심'],
+  picture: ['图片', '사진'],
+  playVideo: ['播放视频', '영상 재생'],
   browsing: ['正在浏览', '조회 중'],
 } satisfies Record<string, readonly [zh: string, ko: string]>
 
