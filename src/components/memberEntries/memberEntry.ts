@@ -1,0 +1,54 @@
+import { formatWanAmount, groupDigits } from '../../common/amount'
+import type { MemberHomeItem, MemberHomeTab } from '../../data/memberHome'
+import { openUsedItemDetail } from '../../data/visits'
+import { platform } from '../../platform/current'
+import { shownLocale } from '../../texts/locale'
+import { t } from '../../texts/translate'
+
+const PRICED = [
+  ...['used', 'personal_used', 'used_car', 'real_estate'],
+  ...['agriculture', 'lesson', 'pension'],
+]
+
+/** The second line of an entry; empty when nothing is known. */
+export function memberItemMeta({ type, price, regionText, views }: MemberHomeItem): string {
+  const isPriced = PRICED.includes(type.toLowerCase())
+  return [
+    isPriced && formatWanAmount(price, { currency: t('index.currency') }),
+    regionText,
+    views > 0 && t('nearbyDetail.clicks', { count: groupDigits(views) }),
+  ]
+    .filter(Boolean)
+    .join(' · ')
+}
+
+/** The page of each kind of entry, with what it is opened by. */
+function pathOf({ id, type, postType, identity }: MemberHomeItem): string {
+  switch (type.toLowerCase()) {
+    case 'pension':
+      return `/pages/pension/detail?items_id=${id}`
+    case 'agriculture':
+      return `/pages/agriculture/detail?items_id=${id}`
+    case 'lesson':
+      return `/pages/lesson/detail?post_id=${id}`
+    case 'community':
+    case 'activity': {
+      const kind = `postType=${encodeURIComponent(postType)}&identity=${encodeURIComponent(identity)}`
+      return `/pages/community/detail/detail?id=${id}&videoId=${id}&${kind}`
+    }
+    default:
+      return ''
+  }
+}
+
+export async function openMemberHomeItem(item: MemberHomeItem) {
+  const { id, commonId, saleScene, type } = item
+  if (!id) return
+  const path = pathOf(item)
+  if (path) await platform().router.openPage(path)
+  else await openUsedItemDetail({ id, commonId, saleScene: saleScene || type })
+}
+
+export function memberTabTitle({ key, titleZh, titleKo }: MemberHomeTab): string {
+  return (shownLocale.value === 'ko' ? titleKo || titleZh : titleZh || titleKo) || key
+}
