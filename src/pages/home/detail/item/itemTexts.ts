@@ -2,6 +2,7 @@ import { formatWanAmount, groupDigits } from '../../../../common/amount'
 import { removeHiddenBlocks } from '../../../../data/html'
 import { memberDisplayName } from '../../../../data/names'
 import { asRecord, textIn } from '../../../../data/values'
+import { hasHangul } from '../../../../texts/locale'
 import { t } from '../../../../texts/translate'
 import { estateDetailRows } from './estateTexts'
 import type { FeedItem } from './feedItem'
@@ -27,6 +28,9 @@ export function detailChipList(item: FeedItem): string[] {
   // Cars and flats have no categories but their own names.
   return [...new Set(chips)].filter(Boolean)
 }
+
+/** What members write has its own language, whichever the page speaks: it breaks lines in its own way. */
+export const languageOf = (text: string): string => (hasHangul(text) ? 'ko' : 'zh-Hans')
 
 export const titlePriceText = ({ price }: FeedItem): string =>
   formatWanAmount(price, { currency: t('index.currency') })
