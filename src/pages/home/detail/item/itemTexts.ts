@@ -1,7 +1,6 @@
 import { formatWanAmount, groupDigits } from '../../../../common/amount'
 import { removeHiddenBlocks } from '../../../../data/html'
 import { memberDisplayName } from '../../../../data/names'
-import { asRecord, textIn } from '../../../../data/values'
 import { hasHangul } from '../../../../texts/locale'
 import { t } from '../../../../texts/translate'
 import { estateDetailRows } from './estateTexts'
@@ -21,13 +20,14 @@ const SCENE_NAMES: Readonly<Record<SaleScene, string>> = {
   real_estate: 'homeUI.tabs.realEstate',
 }
 
-export function detailChipList(item: FeedItem): string[] {
-  const { saleScene, categoryName, tradeStatusLabel, raw } = item
-  const category = categoryName || textIn(asRecord(raw.items_info), 'gc_name', 'gc_name_1')
-  const chips = [t(SCENE_NAMES[saleScene]), category, tradeStatusLabel].map((text) => text.trim())
-  // Cars and flats have no categories but their own names.
-  return [...new Set(chips)].filter(Boolean)
-}
+/** Cars and flats have no categories but their own names. */
+export const detailChipList = (item: FeedItem): string[] => [
+  ...new Set(
+    [t(SCENE_NAMES[item.saleScene]), item.categoryName, item.tradeStatusLabel]
+      .map((text) => text.trim())
+      .filter(Boolean),
+  ),
+]
 
 /** What members write has its own language, whichever the page speaks: it breaks lines in its own way. */
 export const languageOf = (text: string): string => (hasHangul(text) ? 'ko' : 'zh-Hans')
@@ -56,17 +56,13 @@ export const sellerName = ({ seller }: FeedItem): string =>
     '-',
   )
 
-export const detailInfoRows = (item: FeedItem): InfoRow[] =>
-  [
-    { label: t('usedDetail.locationLabel'), value: item.seller.region },
-    ...estateDetailRows(item),
-  ].filter(({ value }) => value)
-
 const MOST_ROWS = 4
 
-/** What somebody wants to know first. A car's facts stand above its text. */
+/** Where it is, and of a flat what somebody wants to know first. A car's facts stand above its text. */
 export const compactInfoRows = (item: FeedItem): InfoRow[] =>
-  detailInfoRows(item).slice(0, MOST_ROWS)
+  [{ label: t('usedDetail.locationLabel'), value: item.seller.region }, ...estateDetailRows(item)]
+    .filter(({ value }) => value)
+    .slice(0, MOST_ROWS)
 
 const ENTITIES: Readonly<Record<string, string>> = {
   '&nbsp;': ' ',
@@ -81,11 +77,12 @@ const ENTITIES: Readonly<Record<string, string>> = {
 export const detailBodyText = ({ detailBody, desc }: FeedItem): string =>
   removeHiddenBlocks(detailBody || desc)
     .replace(/<br\s*\/?>|<\/(?:div|p|li|h[1-6]|section|article)\s*>/gi, '\n')
-    .replace(/<li\b[^>]*>/gi, '- ')
+    .replace(/<li\b[^<>]*>/gi, '- ')
     // "3<5" and "a < b" are no tags.
-    .replace(/<\/?[a-z][^>]*>|<!--.*?-->/gis, '')
+    .replace(/<[/!]?[a-z-][^<>]*>/gi, '')
     .replace(/&(?:nbsp|amp|lt|gt|quot|#39);/gi, (entity) => ENTITIES[entity.toLowerCase()] ?? '')
-    .replaceAll('\r', '')
-    .replace(/[ \t]+\n/g, '\n')
+    .split('\n')
+    .map((line) => line.trimEnd())
+    .join('\n')
     .replace(/\n{3,}/g, '\n\n')
     .trim()

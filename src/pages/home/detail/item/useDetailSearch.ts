@@ -8,14 +8,18 @@ import type { ItemDetail } from './useItemDetail'
 const PENDING_KEYWORD = 'HOME_DETAIL_PENDING_SEARCH_KEYWORD'
 
 /** The search page leaves its keyword behind; the item page below it shows what the word finds. */
-export function useDetailSearch({ detailSearchKeyword, applyDetailSearch }: ItemDetail) {
+export function useDetailSearch({ applyDetailSearch }: ItemDetail) {
+  let applied = ''
+
   // What was searched for elsewhere must not replace the item that is opened next.
   onPageLoad(() => removeStored(PENDING_KEYWORD))
 
   onPageShow(async () => {
     const keyword = textOf(readStored(PENDING_KEYWORD)).trim()
     removeStored(PENDING_KEYWORD)
-    if (!keyword || keyword === detailSearchKeyword.value) return
-    if ((await applyDetailSearch(keyword)) === false) toast(t('common.noData'))
+    if (!keyword || keyword === applied) return
+    const found = await applyDetailSearch(keyword)
+    if (found) applied = keyword
+    else if (found === false) toast(t('common.noData'))
   })
 }

@@ -36,7 +36,7 @@ export function useItemDetail() {
   /** What the address names, else the item's own: the recommendations are of this kind alone. */
   const feedSaleScene = ref<SaleScene | ''>('')
   const detailLoading = ref(true)
-  const detailSearchKeyword = ref('')
+  const recommendLoading = ref(true)
   /** The item that shows, then those that are recommended beside it. */
   const feed = shallowRef<readonly FeedItem[]>([])
 
@@ -72,6 +72,7 @@ export function useItemDetail() {
     } catch {
       // The page says that there are none.
     }
+    recommendLoading.value = false
   }
 
   async function loadInitialDetail() {
@@ -101,9 +102,9 @@ export function useItemDetail() {
     currentCommonId,
     feedSaleScene,
     detailLoading,
-    detailSearchKeyword,
     /** Undefined until it is loaded, and when it is gone. */
     detailItem,
+    recommendLoading,
     recommendList,
 
     /** Where a login comes back to. */
@@ -135,7 +136,7 @@ export function useItemDetail() {
       // An item that is still on its way comes too late now.
       loading.cancel()
       detailLoading.value = false
-      detailSearchKeyword.value = keyword
+      recommendLoading.value = false
       setFeed(found)
       return true
     },

@@ -4,13 +4,15 @@ import { isRecord, type LooseRecord } from '../../../../data/values'
 import { platform } from '../../../../platform/current'
 
 const FORMATS = String.raw`\.(?:m3u8|mp4|m4v|mov|webm|ogg)`
+/** Keeps hostile texts from stalling the search. */
+const LONGEST = 2000
 const VIDEO_ADDRESS = new RegExp(String.raw`^https?://.+${FORMATS}(?:\?.*)?$`, 'i')
 const ADDRESSES_IN_TEXT = new RegExp(
-  String.raw`https?://[^\s"'<>]+?${FORMATS}(?![\w/]|\.\w)(?:\?[^\s"'<>]*)?`,
+  String.raw`https?://[^\s"'<>]{1,${LONGEST}}?${FORMATS}(?![\w/]|\.\w)(?:\?[^\s"'<>]*)?`,
   'gi',
 )
 
-const isVideoAddress = (text: string): boolean => VIDEO_ADDRESS.test(text)
+const isVideoAddress = (text: string): boolean => text.length <= LONGEST && VIDEO_ADDRESS.test(text)
 
 // What the phone can play
 
