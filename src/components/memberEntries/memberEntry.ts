@@ -10,6 +10,10 @@ const PRICED = [
   ...['agriculture', 'lesson', 'pension'],
 ]
 
+/** Groups, posts and shops of the community each count their own ids. */
+export const memberEntryKey = ({ type, identity, id }: MemberHomeItem): string =>
+  `${type}_${identity}_${id}`
+
 /** The second line of an entry; empty when nothing is known. */
 export function memberItemMeta({ type, price, regionText, views }: MemberHomeItem): string {
   const isPriced = PRICED.includes(type.toLowerCase())

@@ -8,6 +8,7 @@ import {
   useDarkMode,
 } from '../../../common/theme'
 import { getApiKey, v1Request } from '../../../common/v1Api'
+import { memberEntryKey } from '../../../components/memberEntries/memberEntry'
 import { fetchMemberHome, mapMemberHomeItem } from '../../../data/memberHome'
 import { asArray, asRecord, fields, firstPresent, firstText, toNumber } from '../../../data/values'
 import { onPageLoad, onPageShow } from '../../../platform/page'
@@ -41,7 +42,7 @@ export function useMemberList() {
       })
       return { list: asArray(asRecord(data).items_list).map(mapMemberHomeItem), hasmore }
     },
-    keyOf: ({ type, id }) => `${type}_${id}`,
+    keyOf: memberEntryKey,
   })
 
   async function loadTabs() {
