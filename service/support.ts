@@ -1,3 +1,188 @@
-import type { Actions } from './wire'
+import { dayText, days } from './days'
+import { blocksBy, reportsBy, type Report } from './safety'
+import { both, inLang, members, number, open, paged, text, type Actions, type Call } from './wire'
+import { stateOf } from './world'
 
-export const supportActions: Actions = {}
+type Names = readonly [zh: string, ko: string]
+
+interface Question {
+  id: number
+  memberId: number
+  typeId: number
+  content: string
+  reply: string
+  time: number
+}
+
+const questionTypes: { id: number; name: string; intro: Names }[] = [
+  {
+    id: 1,
+    name: both('账号与安全', '계정과 보안'),
+    intro: ['密码、手机号、屏蔽和举报', '비밀번호, 전화번호, 차단과 신고'],
+  },
+  {
+    id: 2,
+    name: both('订单与配送', '주문과 배송'),
+    intro: ['付款、发货、退换', '결제, 발송, 교환과 환불'],
+  },
+]
+
+const questions = stateOf(({ startedAt }): Question[] => [
+  {
+    id: 2,
+    memberId: 101,
+    typeId: 2,
+    content: '包裹显示已到延吉，两天没有动静了。',
+    reply: '',
+    time: startedAt - 1 * days,
+  },
+  {
+    id: 1,
+    memberId: 101,
+    typeId: 1,
+    content: '换了手机号，怎么改绑？',
+    reply: '<p>在设置里点“账号安全”，用新号码收一次验证码。</p><p>旧号码停用了也能改。</p>',
+    time: startedAt - 15 * days,
+  },
+])
+
+const topics = [
+  { id: 1, name: both('买卖', '거래') },
+  { id: 2, name: both('账号', '계정') },
+]
+
+const articles: {
+  id: number
+  topicId: number
+  title: string
+  summary: Names
+  content: Names
+  daysOld: number
+  views: number
+}[] = [
+  {
+    id: 1,
+    topicId: 1,
+    title: both('第一次当面交易', '처음 직거래할 때'),
+    summary: ['约在哪里，怎么付款', '어디서 만나고 어떻게 낼까요'],
+    content: [
+      '约在人多、有灯的地方，比如商场门口。\n先看东西，再付款。\n\n贵重物品最好两个人一起去。',
+      '사람이 많고 밝은 곳에서 만나세요.\n물건을 먼저 보고 돈을 내세요.\n\n비싼 물건은 둘이 함께 가는 편이 좋아요.',
+    ],
+    daysOld: 30,
+    views: 812,
+  },
+  {
+    id: 2,
+    topicId: 1,
+    title: both('怎么申请退货', '반품 신청 방법'),
+    summary: ['收货后七天内', '받은 날부터 7일 안에'],
+    content: [
+      '<h3>三步</h3><ol><li>打开订单，点“退货”</li><li>写明原因，附上照片</li><li>商家同意后寄回</li></ol><p><strong>生鲜</strong>只退坏掉的部分。</p>',
+      '<h3>세 단계</h3><ol><li>주문에서 “반품”을 누르세요</li><li>이유를 쓰고 사진을 붙이세요</li><li>판매자가 동의하면 보내세요</li></ol><p><strong>신선식품</strong>은 상한 것만 환불됩니다.</p>',
+    ],
+    daysOld: 45,
+    views: 365,
+  },
+  {
+    id: 3,
+    topicId: 2,
+    title: both('忘了密码怎么办', '비밀번호를 잊었을 때'),
+    summary: ['用手机号重新设置', '전화번호로 다시 설정'],
+    content: [
+      '在登录页点“忘记密码”，输入手机号和验证码，再设一个新的。',
+      '로그인 화면에서 “비밀번호 찾기”를 누르고 전화번호와 인증번호를 입력하세요.',
+    ],
+    daysOld: 60,
+    views: 1204,
+  },
+]
+
+const reportStates: Record<Report['state'], [number: number, ...text: Names]> = {
+  open: [1, '处理中', '처리 중'],
+  done: [2, '已处理', '처리 완료'],
+  withdrawn: [3, '已撤回', '취소됨'],
+}
+
+function showReport(call: Call, report: Report) {
+  const [state, ...label] = reportStates[report.state]
+  return {
+    inform_id: report.id,
+    // Reports on shop goods would name one; these are about what neighbours write.
+    inform_items_id: 0,
+    inform_items_name: report.contentTitle,
+    inform_content: report.message || report.reason,
+    inform_subject_content: report.reason,
+    inform_handle_message: report.answer,
+    inform_datetime_text: dayText(report.time),
+    inform_state: state,
+    state_text: inLang(call, ...label),
+  }
+}
+
+export const supportActions: Actions = {
+  'member_inform/inform_list': members((call, member) => {
+    const wanted = number(call, 'state')
+    const rows = reportsBy(call.world, member).filter(
+      ({ state }) => !wanted || reportStates[state][0] === wanted,
+    )
+    return paged(call, 'inform_list', rows, (report) => showReport(call, report))
+  }),
+
+  'member_ugc_block/block_list': members((call, member) => {
+    // Released blocks have another state, and nobody asks for them.
+    const rows = (text(call, 'state') || '1') === '1' ? blocksBy(call.world, member) : []
+    return paged(call, 'block_list', rows, (block) => ({
+      block_id: block.id,
+      target_author_id: block.authorId,
+      target_author_name: block.authorName,
+      target_content_type: block.contentType,
+      target_content_id: block.contentId,
+      target_content_title: block.contentTitle,
+      reason: block.reason,
+      route: block.route,
+      created_at: block.time,
+    }))
+  }),
+
+  'member_mallconsult/type_list': members((call) => ({
+    data: {
+      type_list: questionTypes.map(({ id, name, intro }) => ({
+        mct_id: id,
+        mct_name: name,
+        mct_introduce: inLang(call, ...intro),
+      })),
+    },
+  })),
+
+  'member_mallconsult/consult_list': members((call, member) => {
+    const rows = questions(call.world).filter(({ memberId }) => memberId === member.member_id)
+    return paged(call, 'consult_list', rows, (question) => ({
+      mc_id: question.id,
+      mc_content: question.content,
+      mc_reply: question.reply,
+      mc_addtime_text: dayText(question.time),
+      mct_id: question.typeId,
+      mct_name: questionTypes.find(({ id }) => id === question.typeId)?.name ?? '',
+      is_reply: Number(Boolean(question.reply)),
+    }))
+  }),
+
+  'article/index': open(() => ({
+    data: topics.map(({ id, name }) => ({ ac_id: id, ac_name: name })),
+  })),
+
+  'article/article': open((call) => ({
+    data: articles
+      .filter(({ topicId }) => topicId === number(call, 'cid'))
+      .map((article) => ({
+        article_id: article.id,
+        article_title: article.title,
+        article_summary: inLang(call, ...article.summary),
+        article_content: inLang(call, ...article.content),
+        article_time: dayText(call.world.startedAt - article.daysOld * days),
+        article_view: article.views,
+        ac_id: article.topicId,
+      })),
+  })),
+}

@@ -1,0 +1,118 @@
+import type { Member } from '../members'
+import { flag, members, number, refuse, text, type Actions } from '../wire'
+import { stateOf, type World } from '../world'
+
+/** Where the shop delivers to. */
+export interface Address {
+  id: number
+  memberId: number
+  name: string
+  phone: string
+  cityId: number
+  areaId: number
+  city: string
+  area: string
+  region: string
+  street: string
+  longitude: string
+  latitude: string
+  zipcode: string
+  isDefault: boolean
+}
+
+const state = stateOf(() => ({
+  lastId: 2,
+  list: [
+    {
+      id: 1,
+      memberId: 101,
+      name: '林小梅',
+      phone: '13700000101',
+      cityId: 1,
+      areaId: 101,
+      city: '延吉',
+      area: '北大区',
+      region: '延吉 北大区',
+      street: '北大早市东侧 5 号楼 302',
+      longitude: '129.506',
+      latitude: '42.922',
+      zipcode: '133000',
+      isDefault: true,
+    },
+    {
+      id: 2,
+      memberId: 101,
+      name: '林建军',
+      phone: '13700000111',
+      cityId: 4,
+      areaId: 4,
+      city: '龙井',
+      area: '',
+      region: '龙井',
+      street: '果树农场三队',
+      longitude: '129.427',
+      latitude: '42.766',
+      zipcode: '133400',
+      isDefault: false,
+    },
+  ] as Address[],
+}))
+
+const addressesOf = (world: World, member: Member) =>
+  state(world).list.filter(({ memberId }) => memberId === member.member_id)
+
+/** The one asked for, else the default one. */
+export function deliveryAddress(world: World, member: Member, id: number): Address | undefined {
+  const own = addressesOf(world, member)
+  return own.find((address) => address.id === id) ?? own.find(({ isDefault }) => isDefault)
+}
+
+export const showAddress = (address: Address) => ({
+  address_id: address.id,
+  true_name: address.name,
+  mob_phone: address.phone,
+  area_info: address.region,
+  address: address.street,
+  area_id: address.areaId,
+  city_id: address.cityId,
+  city_text: address.city,
+  area_text: address.area,
+  xpos: address.longitude,
+  ypos: address.latitude,
+  is_default: Number(address.isDefault),
+  zipcode: address.zipcode,
+})
+
+export const deliveryAddressActions: Actions = {
+  'member_address/address_list': members((call, member) => ({
+    data: { address_list: addressesOf(call.world, member).map(showAddress) },
+  })),
+
+  'member_address/address_add': members((call, member) => {
+    const kept = state(call.world)
+    const own = addressesOf(call.world, member)
+    const address: Address = {
+      id: kept.lastId + 1,
+      memberId: member.member_id,
+      name: text(call, 'true_name'),
+      phone: text(call, 'mob_phone'),
+      cityId: number(call, 'city_id'),
+      areaId: number(call, 'area_id'),
+      city: text(call, 'city_text'),
+      area: text(call, 'area_text'),
+      region: text(call, 'area_info'),
+      street: text(call, 'address'),
+      longitude: text(call, 'addx'),
+      latitude: text(call, 'addy'),
+      zipcode: text(call, 'zipcode'),
+      isDefault: flag(call, 'is_default') || !own.length,
+    }
+    if (!address.name || !address.phone || !address.street) {
+      refuse('请填写收货人、电话和地址', '받는 사람, 전화번호, 주소를 입력해 주세요')
+    }
+    if (address.isDefault) for (const other of own) other.isDefault = false
+    kept.lastId = address.id
+    kept.list.push(address)
+    return { data: { address_id: address.id } }
+  }),
+}

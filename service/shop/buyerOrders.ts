@@ -1,0 +1,171 @@
+import { days } from '../days'
+import type { Member } from '../members'
+import { inLang, members, number, ok, paged, refuse, text, type Actions, type Call } from '../wire'
+import { now, stateOf, type World } from '../world'
+import { money, sumOf, timeText, type Names } from './format'
+import { cancelOrder, leftToPay, orders, orderSn, stateOfOrder, states, type Order } from './orders'
+import {
+  buyerCanCancel,
+  buyerFlags,
+  latestFirst,
+  pageOf,
+  showLines,
+  showOrder,
+  showOrderDetail,
+} from './showOrder'
+
+const boughtBy = (world: World, member: Member) =>
+  orders(world)
+    .list.filter(({ buyerId }) => buyerId === member.member_id)
+    .sort(latestFirst)
+
+/** Numbered as the client's tabs send them. */
+const tabs: Readonly<Record<string, (order: Order) => boolean>> = {
+  1: (order) => stateOfOrder(order) === states.unpaid,
+  2: (order) => stateOfOrder(order) === states.paid,
+  3: (order) => stateOfOrder(order) === states.shipped,
+  4: (order) => stateOfOrder(order) === states.received && Boolean(order.reviewed),
+  5: (order) => stateOfOrder(order) === states.received && !order.reviewed,
+}
+
+const inTab = (world: World, member: Member, tab: string) =>
+  boughtBy(world, member).filter(tabs[tab] ?? (() => true))
+
+function showTogether(call: Call, group: Order[]) {
+  const due = sumOf(group, leftToPay)
+  return {
+    pay_sn: group[0]?.paySn ?? '',
+    pay_amount: money(due),
+    can_pay: Number(due > 0),
+    order_list: group.map((order) => ({
+      ...showOrder(call, order),
+      if_cancel: Number(buyerCanCancel(order)),
+      ...buyerFlags(order),
+      extend_order_items: showLines(call, order),
+    })),
+  }
+}
+
+function ownOrder(call: Call, member: Member): Order {
+  const id = number(call, 'order_id')
+  const order = boughtBy(call.world, member).find((each) => each.id === id)
+  return order ?? refuse('找不到这个订单', '주문을 찾을 수 없습니다')
+}
+
+/** Money or goods on their way back. */
+interface Return {
+  id: number
+  orderId: number
+  amount: number
+  seller: Names
+  admin: Names
+  time: number
+}
+
+const returns = stateOf(({ startedAt }): Record<'refund' | 'return', Return[]> => ({
+  refund: [
+    {
+      id: 1,
+      orderId: 6007,
+      amount: 95,
+      seller: ['商家已同意', '판매자 동의'],
+      admin: ['款项已退回余额', '잔액으로 환불됨'],
+      time: startedAt - 20 * days,
+    },
+  ],
+  return: [
+    {
+      id: 2,
+      orderId: 6005,
+      amount: 139,
+      seller: ['等待商家处理', '판매자 확인 중'],
+      admin: ['', ''],
+      time: startedAt - 7 * days,
+    },
+  ],
+}))
+
+const returnedBy = (world: World, member: Member, kind: 'refund' | 'return') => {
+  const own = boughtBy(world, member)
+  return returns(world)[kind].flatMap((each) => {
+    const order = own.find(({ id }) => id === each.orderId)
+    return order ? [{ ...each, order }] : []
+  })
+}
+
+const showReturns = (kind: 'refund' | 'return') =>
+  members((call, member) => {
+    const rows = returnedBy(call.world, member, kind)
+    return paged(
+      call,
+      `${kind}_list`,
+      rows,
+      ({ order, ...row }) => ({
+        order_id: order.id,
+        order_sn: orderSn(order),
+        refund_sn: `77${row.id}`,
+        refund_amount: money(row.amount),
+        add_time: timeText(row.time),
+        seller_state: inLang(call, ...row.seller),
+        admin_state: inLang(call, ...row.admin),
+        store_name: order.store.name,
+        items_list: showLines(call, order),
+      }),
+      { ...pageOf(call), beside: { count: rows.length } },
+    )
+  })
+
+/** For the personal centre. */
+export const showOrderCounts = (world: World, member: Member) => ({
+  order_nopay_count: inTab(world, member, '1').length,
+  order_noship_count: inTab(world, member, '2').length,
+  order_noreceipt_count: inTab(world, member, '3').length,
+  order_noeval_count: inTab(world, member, '5').length,
+  return: [...returnedBy(world, member, 'refund'), ...returnedBy(world, member, 'return')].length,
+})
+
+export const buyerOrderActions: Actions = {
+  'member_order/order_list': members((call, member) => {
+    const rows = inTab(call.world, member, text(call, 'state_type'))
+    const groups = [...new Set(rows.map(({ paySn }) => paySn))].map((paySn) =>
+      rows.filter((order) => order.paySn === paySn),
+    )
+    return paged(call, 'order_group_list', groups, (group) => showTogether(call, group), {
+      ...pageOf(call),
+      beside: { count: rows.length },
+    })
+  }),
+
+  'member_order/order_info': members((call, member) => {
+    const order = ownOrder(call, member)
+    return {
+      data: {
+        order_info: {
+          ...showOrderDetail(call, order),
+          if_buyer_cancel: Number(buyerCanCancel(order)),
+          ...buyerFlags(order),
+          if_deliver: Number(order.parcels.length > 0),
+        },
+      },
+    }
+  }),
+
+  'member_order/order_cancel': members((call, member) => {
+    const order = ownOrder(call, member)
+    if (!buyerCanCancel(order)) refuse('这个订单不能取消了', '취소할 수 없는 주문입니다')
+    cancelOrder(call.world, order)
+    return ok
+  }),
+
+  'member_order/order_receive': members((call, member) => {
+    const order = ownOrder(call, member)
+    if (stateOfOrder(order) !== states.shipped) {
+      refuse('商品还没有寄出', '아직 발송되지 않은 주문입니다')
+    }
+    order.finishedAt = now()
+    return ok
+  }),
+
+  'member_refund/get_refund_list': showReturns('refund'),
+  'member_return/get_return_list': showReturns('return'),
+}

@@ -1,0 +1,31 @@
+/** Who sells in the shop. */
+export interface Store {
+  id: number
+  name: string
+  ownerId: number
+  picture: string
+  /** A merchant has a seller account; a personal store opens with its owner's member key. */
+  type: 'merchant' | 'personal'
+  sellerName: string
+}
+
+export const stores: readonly Store[] = [
+  {
+    id: 301,
+    name: '松江街百货',
+    ownerId: 105,
+    picture: 'market-2',
+    type: 'merchant',
+    sellerName: 'songjiang',
+  },
+  {
+    id: 202,
+    name: '하늘상점',
+    ownerId: 102,
+    picture: 'avatar-2',
+    type: 'personal',
+    sellerName: 'haneul',
+  },
+]
+
+export const storeById = (id: number): Store | undefined => stores.find((store) => store.id === id)
