@@ -32,6 +32,9 @@ export interface TradeChat {
   sellerMemberId: number
   sellerName: string
   sellerAvatar: string
+  /** The backend's own words for the item, where the page has none. */
+  itemCommonId: number
+  itemTitle: string
 }
 
 const NO_NAMES = ['-', 'undefined', 'null']
@@ -66,6 +69,8 @@ export const normalizeTradeChatForItem = (
   sellerMemberId: numberIn(chat, 'seller_member_id', 'sellerMemberId') || seller.memberId,
   sellerName: normalizeSellerDisplayName(seller.name) || sellerNameFromChatInfo(chat),
   sellerAvatar: textIn(chat, 'seller_avatar') || seller.avatar,
+  itemCommonId: numberIn(chat, 'items_commonid'),
+  itemTitle: textIn(chat, 'items_name'),
 })
 
 const idOrNone = (id: number) => (id > 0 ? id : '')
@@ -73,8 +78,8 @@ const idOrNone = (id: number) => (id > 0 ? id : '')
 /** The item's summary, which stays with the conversation. */
 const buildTradeChatItemRouteParams = (item: TradeItem, chat: TradeChat) => ({
   trade_item_id: idOrNone(item.id),
-  trade_item_commonid: idOrNone(item.commonId),
-  trade_item_title: item.title,
+  trade_item_commonid: idOrNone(item.commonId || chat.itemCommonId),
+  trade_item_title: item.title || chat.itemTitle,
   trade_item_price: item.price,
   trade_item_cover: item.cover,
   trade_item_status: item.status || 'available',

@@ -42,24 +42,26 @@ const isAboutOwnItem = (failure: unknown): boolean =>
     (text) => /自己|self/i.test(String(text ?? '')),
   )
 
-/** Asks the account bridge for the seller's user at the chat service. */
+/** Asks the account bridge for the seller's user at the chat service. What it can't tell stays. */
 async function ensureSellerTradeChatFromCloud(
-  item: TradeItem,
+  { seller }: TradeItem,
   chat: TradeChat,
-): Promise<TradeChat | undefined> {
+): Promise<TradeChat> {
   const { sellerMemberId: memberId, sellerName, sellerAvatar } = chat
   const { ensureMemberChatUser } = platform().cloud.cloudObject?.('qm-auth-co') ?? {}
-  if (memberId <= 0 || !ensureMemberChatUser) return undefined
+  if (memberId <= 0 || !ensureMemberChatUser) return chat
   const user = await ensureMemberChatUser({ memberId, nickname: sellerName, avatar: sellerAvatar })
+  if (asRecord(user).errCode) throw user
   const sellerUid = firstText(...fields(user, 'uid', 'seller_uni_uid', 'user_id'))
-  if (!sellerUid) return undefined
+  if (!sellerUid) return chat
   const name = firstText(...fields(user, 'nickname', 'seller_name', 'member_name'))
+  const avatar = firstText(...fields(user, 'seller_avatar', 'sellerAvatar', 'avatar'))
   return {
     ...chat,
     sellerUid,
-    sellerName: normalizeSellerDisplayName(item.seller.name || name) || sellerName,
-    sellerAvatar:
-      firstText(...fields(user, 'seller_avatar', 'sellerAvatar', 'avatar')) || sellerAvatar,
+    sellerName:
+      normalizeSellerDisplayName(seller.name) || normalizeSellerDisplayName(name) || sellerName,
+    sellerAvatar: avatar || sellerAvatar,
   }
 }
 
@@ -74,13 +76,12 @@ async function prepare(item: TradeItem): Promise<TradeChat> {
 async function findSeller(item: TradeItem): Promise<TradeChat> {
   try {
     const chat = await prepare(item)
-    const confirmed = await ensureSellerTradeChatFromCloud(item, chat).catch(() => undefined)
-    return confirmed ?? chat
+    return await ensureSellerTradeChatFromCloud(item, chat).catch(() => chat)
   } catch (failure) {
     if (isAuthError(failure) || isAboutOwnItem(failure)) throw failure
     const known = normalizeTradeChatForItem({}, item)
     const chat = await ensureSellerTradeChatFromCloud(item, known).catch(() => undefined)
-    if (!chat) throw failure
+    if (!chat?.sellerUid) throw failure
     return chat
   }
 }

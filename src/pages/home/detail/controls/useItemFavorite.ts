@@ -60,8 +60,8 @@ export function useItemFavorite({
       take(wanted)
       toast(t(wanted ? 'usedDetail.favoriteAdded' : 'usedDetail.favoriteRemoved'))
     } catch (failure) {
-      const revealed = favoriteStateFromError(failure, !wanted)
-      if (revealed !== null) take(revealed)
+      // It had been done already.
+      if (favoriteStateFromError(failure, !wanted) === wanted) take(wanted)
       else if (isAuthError(failure)) redirectToLogin(currentPageUrl())
       else toast(failureText(failure, 'message') || t('usedDetail.favoriteFailed'))
     }
