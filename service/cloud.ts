@@ -1,6 +1,7 @@
 import { accountMethods } from './account'
 import { bridgeMethods } from './bridge'
 import { chatMethods } from './chat'
+import { paymentMethods } from './shop/payments'
 import type { World } from './world'
 
 export interface CloudRequest {
@@ -19,4 +20,5 @@ export const cloudObjects: Readonly<Record<string, CloudMethod>> = {
   ...accountMethods,
   ...bridgeMethods,
   ...chatMethods,
+  ...paymentMethods,
 }
