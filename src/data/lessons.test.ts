@@ -1,5 +1,14 @@
 import { expect, it } from 'vitest'
-import { mapLessonApplication, mapLessonDayRule, mapLessonPost } from './lessons'
+import { createTestPlatform } from '../../tests/support/platform'
+import {
+  fetchLessonDetail,
+  fetchLessonListings,
+  fetchMyLessonApplications,
+  mapLessonApplication,
+  mapLessonDayRule,
+  mapLessonPost,
+  updateLessonApplicationStatus,
+} from './lessons'
 import { mapLessonDetail } from './lessons/post'
 
 it.each([
@@ -38,4 +47,32 @@ it.each([
   [{}, '', []],
 ])('reads the days of the rule %o', (row, date, dateList) => {
   expect(mapLessonDayRule(row)).toMatchObject({ date, dateList })
+})
+
+it('looks for lessons in the region that is shown', async () => {
+  const { service } = createTestPlatform()
+  const { list } = await fetchLessonListings({ regionText: '公园区', limit: 50 })
+  expect(service.calls[0]?.fields.region).toBe('公园区')
+  expect(list.length).toBeGreaterThan(0)
+  expect(list.every(({ locationText }) => locationText.includes('公园区'))).toBe(true)
+})
+
+it('tells a learner the day that the teacher has chosen', async () => {
+  const phone = createTestPlatform()
+  await phone.login('wangshifu')
+  await updateLessonApplicationStatus({
+    post_id: 4001,
+    application_id: 4902,
+    application_status: 'selected',
+    assigned_work_date: '2030-05-04',
+    recruiter_note: '穿旧衣服',
+  })
+  await createTestPlatform(phone.service).login('haneul')
+  const { list } = await fetchMyLessonApplications()
+  const application = { applicationStatus: 'selected', assignedWorkDates: ['2030-05-04'] }
+  expect(list.find(({ postId }) => postId === 4001)).toMatchObject(application)
+  expect(await fetchLessonDetail(4001)).toMatchObject({
+    hasApplied: true,
+    myApplication: application,
+  })
 })

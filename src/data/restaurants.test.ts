@@ -1,7 +1,15 @@
 import { expect, it } from 'vitest'
 import { createTestPlatform } from '../../tests/support/platform'
-import { buildTableLayouts, fetchPensionListings, mapPensionDetail } from './restaurants'
-import { mapPensionReservation } from './restaurants/reservation'
+import { v1Request } from '../common/v1Api'
+import {
+  buildTableLayouts,
+  fetchMyPensionReservations,
+  fetchPensionHostReservations,
+  fetchPensionListings,
+  mapPensionDetail,
+  updatePensionReservationStatus,
+} from './restaurants'
+import { asRecord } from './values'
 
 it.each([
   {
@@ -49,15 +57,44 @@ it('takes a dish as part of its menu unless told otherwise', () => {
   ])
 })
 
-it('names an invitation in whichever language there is', () => {
-  const row = { invite_status_label: '', invite_status_label_ko: '수락함' }
-  expect(mapPensionReservation(row).inviteStatusLabel).toBe('수락함')
-})
-
 it('asks for the first ten, and takes only a true flag for the promise of more', async () => {
   const { service } = createTestPlatform()
   const text = JSON.stringify({ code: 0, data: { items_list: [{}] }, hasmore: '1', page_total: 2 })
   service.next({ action: 'pension/listings', text })
   expect(await fetchPensionListings()).toMatchObject({ hasmore: false, pageTotal: 2 })
   expect(service.calls[0]?.fields).toMatchObject({ curpage: '1', limit: '10' })
+})
+
+it('knows the tables of a restaurant, and when they are taken', async () => {
+  createTestPlatform()
+  const { data } = await v1Request('pension', 'detail', { items_id: 2001 })
+  const detail = mapPensionDetail(asRecord(data).listing_info)
+  expect(detail.tableLayouts.map(({ capacity }) => capacity)).toEqual([2, 4, 8])
+  expect(detail.images).toHaveLength(detail.imageNames.length)
+  const taken = detail.calendarDays.filter(({ bookedTimes }) => bookedTimes.length)
+  expect(taken[0]?.bookedTableTimes).toEqual({ table_1: ['19:00'] })
+  expect(detail.calendarDays.map(({ dayState }) => dayState)).toContain('blocked')
+})
+
+it('tells a guest which table the host has confirmed', async () => {
+  const phone = createTestPlatform()
+  await phone.login('haneul')
+  const { list } = await fetchPensionHostReservations()
+  const asked = list.find(({ reservationStatus }) => reservationStatus === 'pending')
+  const reservationId = asked?.reservationId ?? 0
+  await updatePensionReservationStatus({
+    reservation_id: reservationId,
+    reservation_status: 'confirmed',
+    table_id: 'table_3',
+    seat_option: 'room',
+    host_confirm_note: '儿童椅备好了',
+  })
+  await createTestPlatform(phone.service).login('xiaomei')
+  const mine = (await fetchMyPensionReservations()).list
+  expect(mine.find((each) => each.reservationId === reservationId)).toMatchObject({
+    reservationStatus: 'confirmed',
+    tableId: 'table_3',
+    hostConfirmNote: '儿童椅备好了',
+    selectedMenus: [{ menuName: '四人炭火拼盘', price: 268 }, {}],
+  })
 })

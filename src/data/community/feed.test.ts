@@ -1,6 +1,13 @@
 import { beforeEach, expect, it } from 'vitest'
 import { createTestPlatform, type TestPlatform } from '../../../tests/support/platform'
-import { attachCommentCounts, fetchComments, toggleHubLike } from './feed'
+import {
+  addComment,
+  attachCommentCounts,
+  fetchComments,
+  fetchNeighborhoodSection,
+  removeComment,
+  toggleHubLike,
+} from './feed'
 import { mapComment } from './feed/comments'
 import { mapFeedItem } from './feed/item'
 
@@ -87,4 +94,24 @@ it.each([
   phone.service.next({ action: 'member_neighborhood_hub/toggle_like', text: answer(data) })
   const result = await toggleHubLike({ targetType: 'post', targetId: 3, liked: true })
   expect(result).toMatchObject({ liked, likeCount })
+})
+
+it('shows a new comment to its author and in the feed', async () => {
+  await phone.login()
+  const target = { targetType: 'meeting', targetId: 21 }
+  const before = (await fetchComments('meeting', 21)).count
+  const { comment, count } = await addComment({ ...target, content: '带狗来可以吗？' })
+  expect(count).toBe(before + 1)
+
+  const { list } = await fetchComments('meeting', 21)
+  expect(list.find(({ id }) => id === comment?.id)).toMatchObject({
+    content: '带狗来可以吗？',
+    name: '小梅',
+    canDelete: true,
+  })
+  const feed = await fetchNeighborhoodSection('meeting')
+  expect(feed.list.find(({ id }) => id === 21)?.commentCount).toBe(count)
+
+  const removed = await removeComment({ ...target, commentId: comment?.id })
+  expect(removed).toMatchObject({ commentId: comment?.id, count: before })
 })

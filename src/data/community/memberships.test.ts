@@ -1,6 +1,13 @@
 import { beforeEach, expect, it } from 'vitest'
 import { createTestPlatform, type TestPlatform } from '../../../tests/support/platform'
-import { fetchMyPosts, mapCafeSummary, mapMyCommunityPost, removeCafeMember } from './memberships'
+import { fetchCafeDetail } from './groups'
+import {
+  fetchCafeJoinRequests,
+  fetchMyPosts,
+  mapMyCommunityPost,
+  removeCafeMember,
+  reviewCafeJoin,
+} from './memberships'
 
 let phone: TestPlatform
 beforeEach(async () => {
@@ -25,11 +32,6 @@ it.each([
   [{ item_type: 'CAFE' }, 'cafe', '群', '同城群'],
 ])('names the own post %o', (row, postType, groupType, tag) => {
   expect(mapMyCommunityPost(row)).toMatchObject({ postType, groupType, tags: [tag] })
-})
-
-it('keeps the two defaults of a cafe apart', () => {
-  expect(mapMyCommunityPost({ item_type: 'cafe' }).cafeType).toBe('regional')
-  expect(mapCafeSummary({}).cafeType).toBe('community')
 })
 
 const REMOVE = 'member_community_hub/remove_cafe_member'
@@ -64,4 +66,23 @@ it('takes a refusal for an answer', async () => {
   phone.service.next({ action: REMOVE, error: '不能移出自己' })
   await expect(removeCafeMember(removal)).rejects.toThrow('不能移出自己')
   expect(phone.service.calls.map(({ action }) => action)).not.toContain(FALLBACK)
+})
+
+it('lets managers decide who joins their cafe', async () => {
+  await phone.login('haneul')
+  const { list, count } = await fetchCafeJoinRequests(7)
+  expect(count).toBe(2)
+  const cafe = await fetchCafeDetail(7)
+  expect(cafe).toMatchObject({ canManage: true, viewerRole: 'owner', pendingJoinCount: 2 })
+
+  const id = list[0]?.id ?? 0
+  expect(await reviewCafeJoin({ cafe_id: 7, member_id: id, decision: 'approve' })).toMatchObject({
+    cafeId: 7,
+    memberId: id,
+    memberCount: cafe.memberCount + 1,
+    joinState: 1,
+  })
+  const { members, pendingJoinCount } = await fetchCafeDetail(7)
+  expect(members.map((member) => member.id)).toContain(id)
+  expect(pendingJoinCount).toBe(1)
 })

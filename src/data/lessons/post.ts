@@ -7,6 +7,7 @@ import {
 } from '../listing'
 import { textsIn } from '../lists'
 import { collectMediaUrls } from '../media'
+import { maskAccountLikeName } from '../names'
 import {
   asArray,
   asRecord,
@@ -61,7 +62,7 @@ export function mapLessonPost(row: unknown): LessonPost {
   const postStatus = textIn(row, 'post_status') || 'open'
   const canApply = whenPresent(...fields(row, 'can_apply', 'canApply'))
   const memberId = numberIn(row, 'member_id', 'author_id')
-  const memberName = textIn(row, 'member_name', 'author_name')
+  const memberName = maskAccountLikeName(textIn(row, 'member_name', 'author_name'))
   const covers = collectMediaUrls(
     ...fields(row, 'cover', 'cover_path', 'image_url', 'image_path', 'image_paths', 'images'),
   )
@@ -167,7 +168,7 @@ export function mapLessonDetail(info: unknown, raw: LooseRecord): LessonDetail {
     ...mapFavoriteState(info),
     postId: numberIn(info, 'post_id'),
     memberId: numberIn(info, 'member_id'),
-    publisherName: textIn(info, 'publisher_name'),
+    publisherName: maskAccountLikeName(textIn(info, 'publisher_name')),
     title: textIn(info, 'title'),
     body: textIn(info, 'body'),
     locationText: textIn(info, 'location_text'),

@@ -104,7 +104,7 @@ export interface GroupDetail {
   liked: boolean
   clickCount: number
   location: string
-  /** The cover, then the album. */
+  /** The cover, then the rest of the album. */
   images: string[]
   album: string[]
   memberCount: number
@@ -162,5 +162,5 @@ export const mapJoinNotice = (info: unknown, data: unknown, post?: GroupPost) =>
 
 export function mapGroupImages(cover: string, data: LooseRecord) {
   const album = textsIn(data, 'album')
-  return { album, images: [cover, ...album].filter(Boolean) }
+  return { album, images: [...new Set([cover, ...album])].filter(Boolean) }
 }
