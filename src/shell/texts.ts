@@ -1,6 +1,6 @@
-import { shownLocale } from '../texts/locale'
+import { wordsOf } from '../texts/words'
 
-const pairs = {
+export const shellText = wordsOf({
   home: ['回到首页', '홈으로'],
   mainMenu: ['主导航', '주요 메뉴'],
   share: ['分享', '공유'],
@@ -8,9 +8,4 @@ const pairs = {
   unknown: ['没有找到这个页面', '페이지를 찾을 수 없습니다'],
   notLoaded: ['页面没有打开，请检查网络', '화면을 열지 못했습니다. 네트워크를 확인해 주세요'],
   again: ['重试', '다시 시도'],
-} satisfies Record<string, readonly [zh: string, ko: string]>
-
-/** In the language of the moment; a template that calls it follows a switch. */
-export function shellText(key: keyof typeof pairs): string {
-  return pairs[key][shownLocale.value === 'ko' ? 1 : 0]
-}
+})

@@ -1,6 +1,6 @@
-import { shownLocale } from '../../texts/locale'
+import { wordsOf } from '../../texts/words'
 
-const pairs = {
+export const accountText = wordsOf({
   welcome: ['连接你我，邻里相伴', '이웃과 지역 생활을 연결합니다'],
   username: ['账号', '아이디'],
   usernameHint: ['用户名或手机号', '아이디 또는 휴대폰 번호'],
@@ -34,9 +34,4 @@ const pairs = {
   agreeFirst: ['请先阅读并同意', '먼저 약관에 동의해 주세요'],
   loginExpired: ['登录已过期，请重新登录', '로그인이 만료되었습니다. 다시 로그인해 주세요'],
   failed: ['没有成功，请稍后重试', '처리하지 못했습니다. 잠시 후 다시 시도해 주세요'],
-} satisfies Record<string, readonly [zh: string, ko: string]>
-
-/** In the language of the moment; a template that calls it follows a switch. */
-export function accountText(key: keyof typeof pairs): string {
-  return pairs[key][shownLocale.value === 'ko' ? 1 : 0]
-}
+})

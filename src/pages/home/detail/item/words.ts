@@ -1,6 +1,6 @@
-import { shownLocale } from '../../../../texts/locale'
+import { wordsOf } from '../../../../texts/words'
 
-const pairs = {
+export const word = wordsOf({
   content: ['内容', '내용'],
   visitSeller: ['查看主页', '홈피 보기'],
   recommended: ['推荐信息', '추천 게시글'],
@@ -9,7 +9,4 @@ const pairs = {
   picture: ['图片', '사진'],
   playVideo: ['播放视频', '영상 재생'],
   browsing: ['正在浏览', '조회 중'],
-} satisfies Record<string, readonly [zh: string, ko: string]>
-
-export const word = (key: keyof typeof pairs): string =>
-  pairs[key][shownLocale.value === 'ko' ? 1 : 0]
+})
