@@ -5,10 +5,14 @@ import {
   deleteGoodsConsult,
   editGoodsConsult,
   fetchGoodsConsults,
+  fetchGoodsDetail,
   fetchGoodsReviews,
   mapGoodsConsult,
+  mapGoodsDetail,
   mapGoodsReview,
+  resolveSkuItemsId,
 } from './goods'
+import { goodsBodyText, sanitizeGoodsBodyHtml } from './goods/body'
 import { buildReviewStats } from './goods/reviews'
 
 let phone: TestPlatform
@@ -73,5 +77,85 @@ describe('consults', () => {
       mapGoodsConsult({ can_edit: '0', is_owner: 1, consult_addtime: asked.getTime() / 1000 }),
     ).toMatchObject({ canEdit: false, canDelete: true, viewerIsOwner: true, date: '2026-03-09' })
     expect(mapGoodsConsult(null)).toMatchObject({ id: 0, user: '匿名用户', date: '' })
+  })
+})
+
+describe('the detail', () => {
+  it('has its options, stock and seller', async () => {
+    const goods = await fetchGoodsDetail(5005)
+    expect(goods.optionGroups).toMatchObject([
+      { name: '颜色', values: [{ id: '9', selected: true }, { id: '11' }] },
+      { name: '尺码' },
+    ])
+    expect(goods.optionGroups[0]?.values[1]?.image).toMatch(/t-shirt-2/)
+    expect(goods.seller).toMatchObject({ id: 301, memberId: 105, uniUid: 'u-wang' })
+    const chosen = { ...goods.selectedOptionMap, 2: '12' }
+    expect(resolveSkuItemsId(goods.specMap, chosen, 0)).toBe(5101)
+    expect(resolveSkuItemsId(goods.specMap, { 1: '11', 2: '12' }, 0)).toBe(0)
+  })
+
+  it('has honest defaults', () => {
+    expect(mapGoodsDetail(null, '7')).toMatchObject({
+      id: 7,
+      title: '',
+      price: 0,
+      images: [],
+      selectedItemsId: 7,
+      serviceTags: ['实物商品', '仅支持立即购买'],
+      seller: { id: 0, score: 5 },
+    })
+    const info = { items_price: '1,280.00', promotion_price: '0.00', items_image_url: '/a.jpg' }
+    const store = {
+      store_credit: { store_desccredit: { credit: '4.8' } },
+      member_name: '13800001234',
+    }
+    expect(mapGoodsDetail({ items_info: info, store_info: store }, 7)).toMatchObject({
+      price: 1280,
+      oldPrice: 1280,
+      images: ['/a.jpg'],
+      seller: { score: 4.8, tagline: '138*****234' },
+    })
+  })
+})
+
+it.each([
+  [{ a: '10', b: 9 }, { '10|9': '31' }, 31],
+  [{ a: '10', b: '9' }, { '9_9|10_10': 32 }, 32],
+  [{ a: '10', b: '9' }, { '10|8': 33 }, 7],
+  [{ a: ' ' }, { '': 34 }, 7],
+])('finds the item with the options %o among %o', (chosen, sold, itemsId) => {
+  expect(resolveSkuItemsId(sold, chosen, '7')).toBe(itemsId)
+})
+
+describe('the description', () => {
+  const long = '三种尺寸：大、中、小。'.padEnd(230, '棉')
+  const body = `
+    <div><img src="/1.jpg"><h3>商品 详情</h3><strong>商品详情</strong>
+    <p>颜色：&lt;b&gt;米白&lt;/b&gt;</p><p>手感柔软。</p><p>适用：长辈。</p>
+    <p>好看的${long}</p>
+    <table><tr><td>SIZE</td><td>L</td></tr><tr><td>面料</td><td>棉</td></tr></table>
+    第一行<br>款式：圆领<br>第二行
+    <img src="/2.jpg"></div>`
+
+  it('leaves out what the page shows itself', () => {
+    const text = goodsBodyText(body, ['款式|스타일'])
+    expect(text.replace(long, '…').split('\n')).toEqual([
+      '商品 详情',
+      '手感柔软。',
+      '适用：长辈。',
+      '好看的…',
+      '面料 棉',
+      '第一行',
+      '第二行',
+    ])
+    expect(sanitizeGoodsBodyHtml(body, []).match(/<img[^>]*>/g)).toEqual(['<img src="/2.jpg">'])
+  })
+
+  it('keeps the look of the seller, but no colours, links and handlers', () => {
+    const html = `<style>p{}</style><p style="color:#fff; margin:0" onclick='x()'>a</p>
+      <p style="background:#000">b</p><a class="c" href="javascript:x()">d</a><article>e</article>`
+    expect(sanitizeGoodsBodyHtml(html, []).replace(/\n\s*/g, '')).toBe(
+      '<p style=" margin:0">a</p><p>b</p><span class="c" href="#">d</span><article>e</article>',
+    )
   })
 })

@@ -9,6 +9,18 @@ export {
   type NewConsult,
 } from './goods/consults'
 export {
+  fetchGoodsDetail,
+  mapGoodsDetail,
+  type GoodsSeller,
+  type MallGoodsDetail,
+} from './goods/detail'
+export {
+  resolveSkuItemsId,
+  type GoodsOptionGroup,
+  type GoodsOptions,
+  type GoodsSku,
+} from './goods/options'
+export {
   fetchGoodsReviews,
   mapGoodsReview,
   type GoodsReview,

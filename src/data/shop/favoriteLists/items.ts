@@ -1,0 +1,130 @@
+import { mallHtmlToText } from '../../html'
+import { firstMediaRef, resolveUploadUrl } from '../../media'
+import { maskAccountLikeName } from '../../names'
+import {
+  asRecord,
+  fields,
+  firstPresent,
+  firstText,
+  listFromText,
+  numberOrDefault,
+  textOf,
+  type LooseRecord,
+} from '../../values'
+import { mapMallGoodsCard, type MallGoodsCard } from '../catalogue'
+import {
+  favoriteChannelOf,
+  usedSubtypeOf,
+  type FavoriteSnapshot,
+  type GoodsChannel,
+} from '../favorites'
+
+type Channel = GoodsChannel | 'community'
+
+/**
+ * An entry of the member's favourites. Those that only this phone knows have no more than their
+ * snapshot; liked posts name their target.
+ */
+export interface FavoriteListItem
+  extends
+    Omit<FavoriteSnapshot, 'contentType' | 'channel'>,
+    Partial<Omit<MallGoodsCard, keyof FavoriteSnapshot>> {
+  contentType: Channel
+  channel: Channel
+  typeLabel?: string
+  // Of posts
+  desc?: string
+  targetType?: string
+  targetId?: number
+  identity?: string
+  postType?: string
+  cafeId?: number
+}
+
+export type FavoriteGoodsRow = FavoriteSnapshot & FavoriteListItem & { typeLabel: string }
+
+/** From the backend's list of favourites. */
+export function mapFavoriteGoodsRow(source: unknown): FavoriteGoodsRow {
+  const row = asRecord(source)
+  const card = mapMallGoodsCard(row)
+  const text = (...names: string[]) => textOf(firstPresent(...fields(row, ...names)))
+  const number = (...names: string[]) => numberOrDefault(firstPresent(...fields(row, ...names)))
+  const channel = favoriteChannelOf(row)
+  const kinds = {
+    saleScene: firstText(row.personal_sale_scene),
+    personalTradeType: firstText(row.personal_trade_type),
+  }
+  const storeName = text('store_name', 'personal_region_text', 'gc_name') || card.storeName
+  return {
+    ...card,
+    ...kinds,
+    contentType: channel,
+    channel,
+    favoriteId: number('favorite_id', 'fav_id', 'items_id') || card.id,
+    favoriteTime: number('fav_time', 'favorite_time'),
+    favoriteTimeText: text('fav_time_text', 'favorite_time_text'),
+    favoriteSubtype: channel === 'used' ? usedSubtypeOf({ ...row, ...kinds }) : '',
+    regionText: text('personal_region_text', 'region_text'),
+    storeName: channel === 'used' ? maskAccountLikeName(storeName) : storeName,
+    typeLabel: text('gc_name', 'personal_region_text'),
+    liked: true,
+  }
+}
+
+const POST_TYPES: Readonly<Record<string, string>> = { meeting: 'group', cafe: 'cafe' }
+
+const LABELS = [
+  'class_name',
+  'group_category_name',
+  'business_category_name',
+  'cafe_name',
+  'place',
+  'category_name',
+]
+
+function pictureOf(row: LooseRecord): string {
+  const lists = fields(row, 'images', 'image_list', 'imageList').map(
+    (list) => listFromText(list)[0],
+  )
+  return resolveUploadUrl(
+    firstMediaRef(...fields(row, 'cover', 'cover_url', 'image'), ...lists, row.avatar),
+  )
+}
+
+/** A post, meeting or cafe that the member likes. */
+export function mapCommunityLikedRow(source: unknown): FavoriteListItem {
+  const row = asRecord(source)
+  const text = (...names: string[]) => textOf(firstPresent(...fields(row, ...names)))
+  const number = (...names: string[]) => numberOrDefault(firstPresent(...fields(row, ...names)))
+  const kind = text('source_type', 'item_type').trim()
+  const isArticle = kind === 'theme'
+  const id = number('target_id', 'id', 'post_id')
+  const typeLabel = text(...LABELS)
+  return {
+    id,
+    itemsId: id,
+    favoriteId: id,
+    contentType: 'community',
+    channel: 'community',
+    targetType: text('target_type').trim() || (isArticle ? 'post' : kind) || text('identity'),
+    targetId: id,
+    identity: text('identity') || (isArticle ? 'community_article' : ''),
+    postType: text('post_type') || (POST_TYPES[kind] ?? 'normal'),
+    cafeId: number('cafe_id'),
+    title: text('title', 'name'),
+    desc: mallHtmlToText(text('desc', 'summary', 'content')),
+    price: 0,
+    marketPrice: 0,
+    image: pictureOf(row),
+    typeLabel,
+    storeName: text('place') || typeLabel || maskAccountLikeName(row.member_name),
+    saleScene: '',
+    personalTradeType: '',
+    favoriteSubtype: '',
+    regionText: '',
+    favoriteTime: number('favorite_time', 'updated_at', 'sort_time'),
+    favoriteTimeText: text('favorite_time_text'),
+    liked: true,
+    raw: row,
+  }
+}

@@ -1,0 +1,71 @@
+import { decodeHtmlEntities, mallHtmlToText, removeHiddenBlocks } from '../../html'
+import { escapeRegExp } from '../../values'
+
+/*
+ * Sellers repeat the options, the first picture and a heading in the description. The page shows all
+ * three itself.
+ */
+
+const LABELS = [
+  ...['颜色', '顏色', '色号', '色號', '色상', '색상', '컬러', 'color', 'colour'],
+  ...['尺码', '尺碼', '尺寸', '码数', '碼數', 'size', '사이즈'],
+  ...['规格', '規格', '규격'],
+]
+
+const HEADING = String.raw`(?:精选详情|精選詳情|商品详情|商品詳情|상품\s*상세)`
+const LINE_START = String.raw`(^|<br\b[^<>]*>|[\r\n])[ \t]*`
+const BLOCK = String.raw`(?:p|li|div|section|article)\b`
+
+const HEADING_ELEMENT = new RegExp(String.raw`<(\w+)\b[^>]*>\s*${HEADING}\s*</\1\s*>`, 'gi')
+const HEADING_LINE = new RegExp(String.raw`${LINE_START}${HEADING}[ \t]*(?=<br\b|[\r\n]|$)`, 'gi')
+const TABLE_ROW = /<tr\b[^>]*>[\s\S]*?<\/tr\s*>/gi
+/** One without another in it: what stands around an option line is the description. */
+const INNER_BLOCK = new RegExp(
+  String.raw`<(${BLOCK})[^>]*>((?:(?!<${BLOCK})[\s\S])*?)</\1\s*>`,
+  'gi',
+)
+const LONGEST_OPTION_TEXT = 220
+
+function stripSpecLinesFromBody(body: unknown, optionNames: readonly string[]): string {
+  const names = optionNames.flatMap((name) => name.split('|')).map((name) => name.trim())
+  const label = `(?:${[...LABELS, ...names].filter(Boolean).map(escapeRegExp).join('|')})`
+  const anyLabel = new RegExp(label, 'i')
+  const labelled = new RegExp(`${label}[:：]`, 'i')
+  const startsLabelled = new RegExp(`^${label}[:：]`, 'i')
+  const restOfLine = String.raw`(?:(?!<br\b|<img\b|</?(?:${BLOCK}|t\w+))[^\r\n])*`
+  const optionLine = new RegExp(String.raw`${LINE_START}${label}[:：]${restOfLine}`, 'gi')
+
+  const isOptionBlock = (content: string) => {
+    if (!labelled.test(content) || /<img\b/i.test(content)) return false
+    const text = mallHtmlToText(content)
+    return startsLabelled.test(text) || text.length <= LONGEST_OPTION_TEXT
+  }
+  return decodeHtmlEntities(body)
+    .replace(HEADING_ELEMENT, '')
+    .replace(HEADING_LINE, '$1')
+    .replace(/<img\b[^>]*>/i, '')
+    .replace(TABLE_ROW, (row) => (anyLabel.test(row) ? '' : row))
+    .replace(INNER_BLOCK, (block, _tag, content: string) => (isOptionBlock(content) ? '' : block))
+    .replace(optionLine, '$1')
+}
+
+export const goodsBodyText = (body: unknown, optionNames: readonly string[]): string =>
+  mallHtmlToText(stripSpecLinesFromBody(body, optionNames))
+
+/** Colours of the seller's own would not be readable in both themes. */
+function withoutColors(attribute: string, quote: string, style: string): string {
+  const kept = style
+    .split(';')
+    .filter((declaration) => !/^\s*(?:color|background|background-color)\s*:/i.test(declaration))
+  if (!kept.join('').trim()) return ''
+  return attribute.replace(quote + style + quote, quote + kept.join(';') + quote)
+}
+
+/** Tidied for display. What may be drawn of it is decided where it is drawn. */
+export const sanitizeGoodsBodyHtml = (body: unknown, optionNames: readonly string[]): string =>
+  removeHiddenBlocks(stripSpecLinesFromBody(body, optionNames))
+    .replace(/\son\w+\s*=\s*(?:"[^"]*"|'[^']*')/gi, '')
+    .replace(/\bhref\s*=\s*(["'])\s*javascript:.*?\1/gi, 'href="#"')
+    .replace(/\sstyle\s*=\s*(["'])(.*?)\1/gi, withoutColors)
+    .replace(/<(\/?)a(?=[\s>])/gi, '<$1span')
+    .trim()

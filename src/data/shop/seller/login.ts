@@ -1,0 +1,33 @@
+import { asRecord, numberIn, textIn } from '../../values'
+import { requestSellerApi } from '../request'
+import { storeSellerSession, type SellerProfile } from '../sellerSession'
+
+/** The backend knows seller passwords by their SHA-256 alone. */
+export async function sellerPasswordDigest(password: string): Promise<string> {
+  const digest = await crypto.subtle.digest('SHA-256', new TextEncoder().encode(password))
+  return Array.from(new Uint8Array(digest), (byte) => byte.toString(16).padStart(2, '0')).join('')
+}
+
+/** Logs in to the seller centre, beside the member's own login. */
+export async function loginSeller(
+  sellerName: string,
+  password: string,
+  client = 'api',
+): Promise<{ profile: SellerProfile; key: string }> {
+  const params = {
+    seller_name: sellerName,
+    password: await sellerPasswordDigest(password),
+    client,
+  }
+  const { data } = await requestSellerApi('seller_login', 'index', params, { post: true })
+  const key = textIn(data, 'key')
+  const profile = {
+    sellerName: textIn(data, 'seller_name') || sellerName,
+    storeName: textIn(data, 'store_name'),
+    sellerType: textIn(data, 'seller_type') || 'merchant',
+    storeType: textIn(data, 'store_type') || 'merchant',
+    storeId: numberIn(asRecord(data), 'store_id'),
+  }
+  storeSellerSession(key, profile)
+  return { profile, key }
+}
