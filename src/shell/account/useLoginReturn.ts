@@ -2,13 +2,14 @@ import { hasKitLogin } from '../../common/session'
 import { decodedText } from '../../common/text'
 import { entryRoute } from '../../config/app'
 import { platform } from '../../platform/current'
-import { onBackPress, onPageLoad } from '../../platform/page'
+import { onBackPress, onPageLoad, usePage } from '../../platform/page'
 import { afterLogin, leadsBackToLogin } from './returnAddress'
 
 /** Brings the member back to where the login was asked for, or leaves without one. */
 export function useLoginReturn() {
   const { account, router } = platform()
   const { returnParameter } = account.pages
+  const page = usePage()
   let sentReturn = ''
 
   const pageBelow = () => router.pageStack().at(-2)
@@ -26,6 +27,8 @@ export function useLoginReturn() {
 
   return {
     async leave() {
+      // The answer to a login may come when the member has gone elsewhere: there they stay.
+      if (router.pageStack().at(-1)?.id !== page.id) return
       const destination = afterLogin(decodedText(sentReturn), pageBelow())
       if (destination.go === 'back') await router.back()
       else if (destination.go === 'tab') await router.switchTab(destination.url)
