@@ -74,5 +74,6 @@ export interface Device {
   installPackage?(file: string, options: { force: boolean }): Promise<void>
   restart?(): void
   hideKeyboard(): void
-  onKeyboardHeight(handler: (height: number) => void): void
+  /** Tells the height until the answered function is called. */
+  onKeyboardHeight(handler: (height: number) => void): () => void
 }

@@ -217,7 +217,7 @@ export function createTestPlatform(service: LocalService = createService()) {
         pageOrigin: origin,
       }),
       hideKeyboard: () => {},
-      onKeyboardHeight: () => {},
+      onKeyboardHeight: () => () => {},
     },
     feedback: {
       toast: (text) => void seen.push(`toast ${text}`),

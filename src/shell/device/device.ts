@@ -45,8 +45,10 @@ export const createDevice = (launch: LaunchOptions): Device => ({
   },
   onKeyboardHeight(handler) {
     const view = window.visualViewport
-    view?.addEventListener('resize', () =>
-      handler(Math.max(0, Math.round(window.innerHeight - view.height * view.scale))),
-    )
+    if (!view) return () => {}
+    const tell = () =>
+      handler(Math.max(0, Math.round(window.innerHeight - view.height * view.scale)))
+    view.addEventListener('resize', tell)
+    return () => view.removeEventListener('resize', tell)
   },
 })

@@ -8,21 +8,22 @@ interface Connection extends EventTarget {
 const connection = (): Connection | undefined =>
   (navigator as Navigator & { connection?: Connection }).connection
 
+const networkKind = (): string => (navigator.onLine ? (connection()?.type ?? 'online') : 'none')
+
 function readStatus(): NetworkStatus {
-  if (!navigator.onLine) return { isConnected: false, networkType: 'none' }
-  // Without the real type the browser only guesses a speed, and changes its mind all the time.
-  const { type, effectiveType } = connection() ?? {}
-  const networkType = type === 'cellular' ? effectiveType : type
-  return { isConnected: true, networkType: networkType ?? 'online' }
+  const kind = networkKind()
+  const speed = kind === 'cellular' ? connection()?.effectiveType : undefined
+  return { isConnected: navigator.onLine, networkType: speed ?? kind }
 }
 
 export function onNetworkChange(handler: (status: NetworkStatus) => void) {
-  let known = readStatus()
+  let known = networkKind()
   const look = () => {
-    const status = readStatus()
-    if (status.networkType === known.networkType) return
-    known = status
-    handler(status)
+    // The speed is a guess, about which the browser changes its mind all the time.
+    const kind = networkKind()
+    if (kind === known) return
+    known = kind
+    handler(readStatus())
   }
   window.addEventListener('online', look)
   window.addEventListener('offline', look)
