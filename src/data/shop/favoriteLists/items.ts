@@ -1,3 +1,4 @@
+import { pickLocalizedText } from '../../bilingual'
 import { mallHtmlToText } from '../../html'
 import { firstMediaRef, resolveUploadUrl } from '../../media'
 import { maskAccountLikeName } from '../../names'
@@ -47,7 +48,7 @@ export type FavoriteGoodsRow = FavoriteSnapshot & FavoriteListItem & { typeLabel
 export function mapFavoriteGoodsRow(source: unknown): FavoriteGoodsRow {
   const row = asRecord(source)
   const card = mapMallGoodsCard(row)
-  const text = (...names: string[]) => textOf(firstPresent(...fields(row, ...names)))
+  const text = (...names: string[]) => pickLocalizedText(firstPresent(...fields(row, ...names)))
   const number = (...names: string[]) => numberOrDefault(firstPresent(...fields(row, ...names)))
   const channel = favoriteChannelOf(row)
   const kinds = {
@@ -99,7 +100,7 @@ export function mapCommunityLikedRow(source: unknown): FavoriteListItem {
   const kind = text('source_type', 'item_type').trim()
   const isArticle = kind === 'theme'
   const id = number('target_id', 'id', 'post_id')
-  const typeLabel = text(...LABELS)
+  const typeLabel = pickLocalizedText(text(...LABELS))
   return {
     id,
     itemsId: id,
