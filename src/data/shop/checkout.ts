@@ -17,7 +17,7 @@ import { requestMallApi } from './request'
 export { fetchCart, type Cart, type CartItem, type CartStore } from './checkout/cart'
 export { mapCheckoutMeta, type CheckoutMeta } from './checkout/meta'
 export { fetchPayPasswordState, setPayPassword, verifyPayPassword } from './checkout/payPassword'
-export { formatSpecText, pickItemSpec } from './spec'
+export { formatSpecText, pickItemSpec } from './chosenOptions'
 
 /** Where the cart leaves the draft for the checkout page. */
 export const CHECKOUT_DRAFT_KEY = 'CHECKOUT_DRAFT_KEY'

@@ -12,7 +12,7 @@ import {
 } from '../../values'
 import { itemShippingFee } from '../catalogue'
 import { requestMallApi } from '../request'
-import { formatSpecText, pickItemSpec } from '../spec'
+import { formatSpecText, pickItemSpec } from '../chosenOptions'
 
 export interface CartItem {
   id: number
