@@ -5,14 +5,15 @@ import { logger } from '../platform/log'
 import { asRecord, firstFilledField, type LooseRecord } from './records'
 import { setPendingLoginPassword } from './session'
 
-const isLoginMethod = (method: string): boolean =>
-  method.includes('loginBy') || method === 'login' || method === 'registerUser'
+const logsIn = ({ object, method }: Pick<CloudCall, 'object' | 'method'>): boolean =>
+  object === platform().account.marks.serviceName &&
+  (method.includes('loginBy') || method === 'login' || method === 'registerUser')
 
 /** The session sync that follows a login hands the password on to the backend. */
-function keepLoginPassword({ object, method, params }: CloudCall) {
-  if (object !== platform().account.marks.serviceName || !isLoginMethod(method)) return
+function keepLoginPassword(call: CloudCall) {
+  if (!logsIn(call)) return
   logger.log('执行登录相关云对象')
-  const { password } = asRecord(params[0])
+  const { password } = asRecord(call.params[0])
   if (password) setPendingLoginPassword(String(password))
 }
 
@@ -42,7 +43,9 @@ function asJson(failure: CloudFailure): unknown {
   }
 }
 
-function logFailure(failure: CloudFailure) {
+function followFailure(failure: CloudFailure) {
+  // A mistyped password must not reach the backend with the next sync of an older login.
+  if (logsIn(failure)) setPendingLoginPassword('')
   if (!isUnpaidOrderQuery(failure)) logger.error('[cloud-object-fail]', asJson(failure))
   else if (appConfig.debug) logger.log('[cloud-object-pending]', asJson(failure))
 }
@@ -56,5 +59,5 @@ export function watchCloud() {
       logger.error('[app-init] clientDB', code, message)
     })
   } else logger.error('[app-init] clientDB unavailable')
-  cloud.interceptCalls({ before: keepLoginPassword, fail: logFailure })
+  cloud.interceptCalls({ before: keepLoginPassword, fail: followFailure })
 }

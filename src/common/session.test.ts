@@ -58,6 +58,15 @@ test('the password of a login travels once and is never stored', async () => {
   expect(JSON.stringify(stored)).not.toContain('kelmo123')
 })
 
+test('a password that the account service refused goes nowhere', async () => {
+  watchCloud()
+  await phone.login()
+  await syncMemberSession({ force: true })
+  await expect(phone.login('xiaomei', 'mistyped')).rejects.toThrow()
+  await syncMemberSession({ force: true })
+  expect(syncs()).toEqual([{ password: 'kelmo123' }, {}])
+})
+
 test('a refusal that speaks of the login logs out, any other failure only ends the session', async () => {
   await phone.login()
   await ensureApiKey()
