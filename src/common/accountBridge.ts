@@ -17,13 +17,13 @@ export const SYNC_FAILED = 'quilmar sync failed'
 export const KEY_MISSING = 'quilmar key required'
 
 /** Some refusals come as an answer: they carry an error and no key. */
-export function assertSyncResult(answer: unknown) {
+function assertSyncResult(answer: unknown) {
   const { key, errCode, errMsg } = asRecord(answer)
   if (key || !(errCode || errMsg)) return
   throw new Error(failureText(answer, 'errMsg', 'message', 'errCode') || SYNC_FAILED)
 }
 
-export function isInviteCodeError(failure: unknown): boolean {
+function isInviteCodeError(failure: unknown): boolean {
   const text = failureText(failure, 'message', 'errMsg', 'errCode', 'code').toLowerCase()
   const { invalidInviteCode } = platform().account.marks
   return ['invalid invite', 'invite code', '邀请码', invalidInviteCode.toLowerCase()].some((mark) =>

@@ -4,7 +4,7 @@ import { firstFilledField } from './records'
 import { decodedText } from './text'
 
 /** What an ad platform learns of the first start that its advertisement brought about. */
-export interface ActivationReport {
+interface ActivationReport {
   event_type: 'active'
   timestamp_ms: number
   platform: string
@@ -15,13 +15,13 @@ export interface ActivationReport {
   callback_param: string
 }
 
-export const clipReportField = (value: unknown, longest = 128): string =>
+const clipReportField = (value: unknown, longest = 128): string =>
   String(value || '')
     .trim()
     .slice(0, longest)
 
 /** Empty without a native runtime. */
-export function readRuntimeVersionForReport(): string {
+function readRuntimeVersionForReport(): string {
   try {
     const { isNative, version } = platform().device.runtime()
     return isNative ? clipReportField(version, 50) : ''

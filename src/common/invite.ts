@@ -1,6 +1,6 @@
 import { defaultApiBase } from '../config/hosts'
 import { platform } from '../platform/current'
-import { readStored, removeStored, writeStored } from '../platform/store'
+import { readStored, readStoredText, removeStored, writeStored } from '../platform/store'
 import { decodedText } from './text'
 
 const CODE = 'QM_INVITE_CODE'
@@ -10,8 +10,6 @@ const FIRST_OPEN_AT = 'QM_INVITE_FIRST_OPEN_AT'
 const DEVICE_ID = 'QM_INVITE_DEVICE_ID'
 /** Signature of the last first-open report that got a reply. */
 const REPORTED = 'QM_INVITE_FIRST_OPEN_SYNC'
-
-const storedText = (key: string): string => String(readStored(key) || '')
 
 const sanitizeToken = (value: unknown, longest: number): string =>
   String(value ?? '')
@@ -27,7 +25,7 @@ function sanitizeInviteCode(value: unknown): string {
   return sanitizeToken(linked === undefined ? text : decodedText(linked), 80)
 }
 
-export interface InvitePayload {
+interface InvitePayload {
   code?: unknown
   invite_code?: unknown
   ref?: unknown
@@ -49,15 +47,15 @@ export function saveInviteAttribution(payload: InvitePayload): boolean {
   return true
 }
 
-export function getInviteDeviceId(): string {
-  const known = storedText(DEVICE_ID)
+function getInviteDeviceId(): string {
+  const known = readStoredText(DEVICE_ID)
   if (known) return known
   const id = `qm_${Math.random().toString(36).slice(2)}${Date.now().toString(36)}`
   writeStored(DEVICE_ID, id)
   return id
 }
 
-export function getInvitePlatform(): string {
+function getInvitePlatform(): string {
   try {
     const device = platform().device.deviceInfo()
     return device.platform || device.osName || ''
@@ -66,7 +64,7 @@ export function getInvitePlatform(): string {
   }
 }
 
-export interface InviteAttribution {
+interface InviteAttribution {
   invite_code: string
   invite_click_id: string
   invite_device_id: string
@@ -80,15 +78,15 @@ const camelCase = (name: string) =>
 
 /** Empty without an invitation. The account bridge finds each value under a camel-case name as well. */
 export function getInviteAttribution(): Partial<InviteAttribution> {
-  const code = storedText(CODE)
-  const clickId = storedText(CLICK_ID)
+  const code = readStoredText(CODE)
+  const clickId = readStoredText(CLICK_ID)
   if (!code && !clickId) return {}
   const invite: InviteAttribution = {
     invite_code: code,
     invite_click_id: clickId,
     invite_device_id: getInviteDeviceId(),
     invite_first_open_at: Number(readStored(FIRST_OPEN_AT)) || Date.now(),
-    invite_channel: storedText(CHANNEL),
+    invite_channel: readStoredText(CHANNEL),
     invite_platform: getInvitePlatform(),
   }
   const twins = Object.entries(invite).map(([name, value]) => [camelCase(name), value] as const)

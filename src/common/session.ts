@@ -1,6 +1,6 @@
 import type { CurrentUser } from '../platform/account'
 import { platform } from '../platform/current'
-import { readStored, removeStored, writeStored } from '../platform/store'
+import { readStored, readStoredText, removeStored, writeStored } from '../platform/store'
 import { asRecord, failureText, isRecord, type LooseRecord } from './records'
 
 /** The backend's own key comes first; the others were written by older versions. */
@@ -13,11 +13,9 @@ const OLDER_MEMBER_INFO = 'member_info'
 /** The account bridge's whole answer: the backend key and, beside it, the member's record. */
 export type MemberInfo = LooseRecord
 
-const storedText = (name: string): string => String(readStored(name) || '')
-
 export function getApiKey(): string {
   for (const name of API_KEYS) {
-    const key = storedText(name)
+    const key = readStoredText(name)
     if (key) return key
   }
   return ''
@@ -49,7 +47,7 @@ export function normalizeExpiryMillis(value: unknown): number {
 export function readValidKitToken(): string {
   const { keys } = platform().account
   const expiry = normalizeExpiryMillis(readStored(keys.expiry))
-  return expiry && expiry <= Date.now() ? '' : storedText(keys.token)
+  return expiry && expiry <= Date.now() ? '' : readStoredText(keys.token)
 }
 
 export function readCurrentUser(): CurrentUser | undefined {
@@ -75,7 +73,7 @@ export const isBackendSessionReady = (): boolean => Boolean(getApiKey())
 /** Whether the key belongs to the present login. A key outlives the login that brought it. */
 export function keyBoundToKitToken(): boolean {
   const token = readValidKitToken()
-  return !token || storedText(KEY_BOUND_TO) === token
+  return !token || readStoredText(KEY_BOUND_TO) === token
 }
 
 export function storeBackendSession(key: string, info: MemberInfo) {
@@ -107,7 +105,9 @@ const sessionWords =
 
 export function isAuthSessionError(failure: unknown): boolean {
   const text = failureText(failure, 'message', 'errMsg', 'errCode', 'code')
-  return sessionWords.test(text) || text.includes(platform().account.marks.errorPrefix)
+  return (
+    sessionWords.test(text) || text.toLowerCase().includes(platform().account.marks.errorPrefix)
+  )
 }
 
 let pendingLoginPassword = ''

@@ -16,6 +16,9 @@ export function readStored(key: string): unknown {
   }
 }
 
+/** The stored value as text; empty for none. */
+export const readStoredText = (key: string): string => String(readStored(key) || '')
+
 /** Whether the value was stored: a full or refused store must not stop the app. */
 export function writeStored(key: string, value: unknown): boolean {
   try {

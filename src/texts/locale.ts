@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import type { AppObject } from '../platform/app'
 import { platform } from '../platform/current'
-import { readStored } from '../platform/store'
+import { readStoredText } from '../platform/store'
 
 export type LocaleCode = 'ko' | 'zh-Hans'
 
@@ -12,16 +12,9 @@ export function normalizeLocale(value: unknown): LocaleCode {
   return text.startsWith('ko') ? 'ko' : 'zh-Hans'
 }
 
-export function readStoredLanguage(): string {
-  const stored = readStored(LANGUAGE_KEY)
-  return stored == null ? '' : String(stored)
-}
+export const getStoredLocale = (): LocaleCode => normalizeLocale(readStoredText(LANGUAGE_KEY))
 
-export function getStoredLocale(): LocaleCode {
-  return normalizeLocale(readStoredLanguage())
-}
-
-export function getAppInstance(): AppObject | undefined {
+function getAppInstance(): AppObject | undefined {
   try {
     return platform().app
   } catch {
@@ -31,7 +24,7 @@ export function getAppInstance(): AppObject | undefined {
 
 /** The language in force: requests, translations and error texts all follow it. */
 export function getCurrentLocale(): LocaleCode {
-  return normalizeLocale(getAppInstance()?.globalData?.locale || readStoredLanguage())
+  return normalizeLocale(getAppInstance()?.globalData?.locale || readStoredText(LANGUAGE_KEY))
 }
 
 /** The locale that templates watch. */

@@ -1,5 +1,5 @@
 import { canonicalServiceHost, defaultApiBase, serviceDomain } from '../../config/hosts'
-import { readStored } from '../../platform/store'
+import { readStoredText } from '../../platform/store'
 
 /** An override for one device; nothing in the app writes it. */
 const BASE_OVERRIDE = 'V1_API_BASE'
@@ -20,7 +20,7 @@ export function normalizeApiBase(address: string): string {
 }
 
 export const getApiBase = (): string =>
-  normalizeApiBase(String(readStored(BASE_OVERRIDE) || defaultApiBase()))
+  normalizeApiBase(readStoredText(BASE_OVERRIDE) || defaultApiBase())
 
 /** A call that gets no usable reply from the first base goes on to the next. */
 export const apiBaseList = (): string[] => [

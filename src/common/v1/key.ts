@@ -9,7 +9,7 @@ let syncError: unknown
 export const lastSyncError = (): unknown => syncError
 
 /** Answers the new key, or an empty text. Never rejects. */
-export async function syncBackendSession(): Promise<string> {
+async function syncBackendSession(): Promise<string> {
   if (!hasKitLogin()) {
     syncError = undefined
     return ''

@@ -3,7 +3,7 @@ import { clearAllSessions, hasKitLogin } from '../../common/session'
 import type { Account, KitUserInfo } from '../../platform/account'
 import { emitEvent } from '../../platform/bus'
 import { platform } from '../../platform/current'
-import { readStored } from '../../platform/store'
+import { readStored, readStoredText } from '../../platform/store'
 
 const keys = {
   token: 'account_token',
@@ -19,7 +19,7 @@ const marks = {
   invitePrefix: 'kelmo-invite-code:',
 }
 
-export const accountToken = (): string => String(readStored(keys.token) || '')
+export const accountToken = (): string => readStoredText(keys.token)
 
 const accountUser = (): KitUserInfo | undefined => {
   const user = readStored(keys.user)
@@ -52,6 +52,6 @@ export const browserAccount: Account = {
     const told = platform().cloud.cloudObject?.(marks.serviceName).logout?.()
     told?.catch(() => {})
     clearAllSessions()
-    emitEvent('account-logout')
+    emitEvent(browserAccount.logoutEvent)
   },
 }

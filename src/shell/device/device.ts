@@ -1,6 +1,6 @@
 import { appName, appRelease } from '../../config/app'
 import type { Device, LaunchOptions } from '../../platform/device'
-import { readStored, writeStored } from '../../platform/store'
+import { readStoredText, writeStored } from '../../platform/store'
 import { onNetworkChange } from './network'
 import { systemName } from './system'
 import { windowInfo } from './window'
@@ -10,8 +10,8 @@ const DEVICE_ID = 'SHELL_DEVICE_ID'
 
 /** Names this browser to the backend. `randomUUID` is missing on plain http. */
 function deviceId(): string {
-  const known = readStored(DEVICE_ID)
-  if (typeof known === 'string') return known
+  const known = readStoredText(DEVICE_ID)
+  if (known) return known
   const bytes = crypto.getRandomValues(new Uint8Array(16))
   const id = Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('')
   writeStored(DEVICE_ID, id)
@@ -30,7 +30,7 @@ export const createDevice = (launch: LaunchOptions): Device => ({
   }),
   windowInfo,
   onNetworkChange,
-  getShellLocale: () => String(readStored(SHELL_LOCALE) || 'zh-Hans'),
+  getShellLocale: () => readStoredText(SHELL_LOCALE) || 'zh-Hans',
   setShellLocale: (locale) => void writeStored(SHELL_LOCALE, locale),
   launchOptions: () => launch,
   runtime: () => ({
