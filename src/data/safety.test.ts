@@ -59,13 +59,15 @@ describe('a block', () => {
     blockAuthor({ authorName: '老王', contentType: 'used' })
     blockAuthor({ authorName: '会员', contentType: 'used' })
     blockAuthor({ cafe_name: '登山', contentType: 'community_article' })
+    blockAuthor({ authorId: '0', contentType: 'used' })
     const posts = [
       { id: 1, authorName: '老王' },
       { id: 2, authorName: '会员' },
       { id: 3, authorName: '登山', raw: { cafe_name: '登山' } },
       { id: 4, title: '老王', name: '老王' },
+      { id: 5, authorId: '0' },
     ]
-    expect(ids(filterBlockedContent(posts))).toEqual([2, 3, 4])
+    expect(ids(filterBlockedContent(posts))).toEqual([2, 3, 4, 5])
   })
 
   it("made from a notice leaves the viewer's other notices and own entries", async () => {

@@ -1,5 +1,5 @@
 import { readStored, writeStored } from '../../platform/store'
-import { asArray, asRecord, isRecord, numberIn, parseListField, textIn, textOf } from '../values'
+import { asArray, asRecord, isRecord, numberIn, textIn, textOf } from '../values'
 import { safetyViewer } from '../viewer'
 import { buildSafetyTarget, type SafetyTarget } from './target'
 
@@ -24,11 +24,24 @@ const MOST_ENTRIES = 200
 const readList = (base: SafetyList): unknown[] =>
   asArray(readStored(base + safetyViewer().suffix)).filter(isRecord)
 
-/** What was known of the author and the content when the entry was made stays known. */
+/** An entry of these lists has its keys with it: feeds read up to 400 of them at every drawing. */
 export function readTarget(stored: unknown): SafetyTarget {
-  const target = buildSafetyTarget(stored)
-  const known = parseListField(asRecord(stored).matchKeys).map(textOf)
-  return { ...target, matchKeys: [...new Set([...known, ...target.matchKeys])] }
+  const entry = asRecord(stored)
+  const { matchKeys } = entry
+  const text = (name: keyof SafetyTarget) => textOf(entry[name])
+  if (!text('authorKey') || !Array.isArray(matchKeys)) return buildSafetyTarget(stored)
+  return {
+    authorId: text('authorId'),
+    authorName: text('authorName'),
+    authorKey: text('authorKey'),
+    contentKey: text('contentKey'),
+    matchKeys: matchKeys.map(textOf),
+    contentId: text('contentId'),
+    contentType: text('contentType') || 'ugc',
+    contentTitle: text('contentTitle'),
+    contentText: text('contentText'),
+    route: text('route'),
+  }
 }
 
 /** Newest first, like the reports. */

@@ -17,8 +17,9 @@ import { buildSafetyTarget, channelOf, type SafetyTarget } from './target'
 
 const ownKeys = (): Set<string> => new Set(safetyViewer().ownIds.map((id) => `id:${id}`))
 
+/** "id:0" comes from rows that write "no author" as a text. */
 const authorKeys = ({ matchKeys }: SafetyTarget): string[] =>
-  matchKeys.filter((key) => key.startsWith('id:'))
+  matchKeys.filter((key) => key.startsWith('id:') && key !== 'id:0')
 
 /** Shown for every member without a name. */
 const NO_NAMES = ['', '会员', '회원']

@@ -1,4 +1,4 @@
-import { asRecord, fields, firstText, isRecord, textIn, type LooseRecord } from '../values'
+import { asRecord, isRecord, textIn, textOf, type LooseRecord } from '../values'
 
 /** What a member complains of, and whose it is. Ids are texts: the chat service's are no numbers. */
 export interface SafetyTarget {
@@ -38,15 +38,24 @@ const PEOPLE = [
   ['user', 'userInfo', 'user_info'],
 ]
 
+// Plain loops from here on: every card of a feed comes through at every drawing.
+
 function layersOf(record: LooseRecord): LooseRecord[] {
-  const { raw } = record
-  const people = PEOPLE.flatMap((names) => [...fields(record, ...names), ...fields(raw, ...names)])
-  return [record, raw, ...people].filter(isRecord)
+  const holders = isRecord(record.raw) ? [record, record.raw] : [record]
+  const layers = [...holders]
+  for (const names of PEOPLE) {
+    for (const holder of holders) {
+      for (const name of names) {
+        const person = holder[name]
+        if (isRecord(person)) layers.push(person)
+      }
+    }
+  }
+  return layers
 }
 
-const clean = (value: unknown): string => firstText(value || '')
+const clean = (value: unknown): string => (value ? textOf(value).trim() : '')
 
-/** Plain loops: every card of a feed and every stored block comes through here. */
 function collect(layers: LooseRecord[], names: readonly string[]): string[] {
   const found: string[] = []
   for (const layer of layers) {
