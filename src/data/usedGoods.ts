@@ -23,6 +23,8 @@ export { mapUsedItemRecord, type UsedItem } from './usedGoods/item'
 export { mapPickupService, type ItemPickupService } from './usedGoods/pickupService'
 export {
   isForcedRealEstateTitle,
+  normalizeUsedSaleScene,
+  type SaleScene,
   type UsedEstateInfo,
   type UsedVehicleInfo,
 } from './usedGoods/scene'

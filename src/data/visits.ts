@@ -1,6 +1,16 @@
 import { platform } from '../platform/current'
 import { readStored, writeStored } from '../platform/store'
-import { asRecord, fields, firstSet, firstText, isRecord, textIn, toFiniteNumber } from './values'
+import { normalizeUsedSaleScene, type SaleScene } from './usedGoods/scene'
+import {
+  asRecord,
+  fields,
+  firstSet,
+  firstText,
+  isRecord,
+  textIn,
+  toFiniteNumber,
+  type LooseRecord,
+} from './values'
 import { visitViewer } from './viewer'
 
 export type VisitChannel = 'used' | 'community' | 'mall'
@@ -144,23 +154,12 @@ export function recordVisit(channel: VisitChannel, record: unknown): VisitEntry 
   return entry
 }
 
-/** Cards, lists and routes each have their own words for what is on sale. */
-const SCENES = new Map([
-  ['used_car', 'used_car'],
-  ['usedcar', 'used_car'],
-  ['real_estate', 'real_estate'],
-  ['realestate', 'real_estate'],
-  ['personal_used', 'personal_used'],
-  ['used', 'personal_used'],
-])
-
-function sceneOf(record: unknown): string | undefined {
-  const word =
+const sceneOf = (record: LooseRecord): SaleScene | '' =>
+  normalizeUsedSaleScene(
     textIn(record, 'saleScene', 'sale_scene', 'personal_sale_scene') ||
-    textIn(asRecord(record).raw, 'personal_sale_scene') ||
-    textIn(record, 'feedType', 'contentType', 'routeType')
-  return SCENES.get(word.trim().replaceAll('-', '_').toLowerCase())
-}
+      textIn(record.raw, 'personal_sale_scene') ||
+      textIn(record, 'feedType', 'contentType', 'routeType'),
+  )
 
 /** The page of a used thing, a car or a flat, from any record of it or its bare id. */
 export function usedItemDetailUrl(item: unknown): string {

@@ -1,5 +1,22 @@
 import { asArray, asRecord, numberIn, parseListField, textIn, textOf, toNumber } from '../values'
 
+/** Used goods, cars and flats are one kind of listing; the scene tells them apart. */
+export type SaleScene = 'personal_used' | 'used_car' | 'real_estate'
+
+/** Routes, cards and lists each have their own words for it. */
+const SCENES = new Map<string, SaleScene>([
+  ['personal_used', 'personal_used'],
+  ['used', 'personal_used'],
+  ['used_car', 'used_car'],
+  ['usedcar', 'used_car'],
+  ['real_estate', 'real_estate'],
+  ['realestate', 'real_estate'],
+])
+
+/** Empty for anything that is no scene. */
+export const normalizeUsedSaleScene = (value: unknown): SaleScene | '' =>
+  SCENES.get(textOf(value).trim().replaceAll('-', '_').toLowerCase()) ?? ''
+
 const compact = (text: string): string => text.replace(/\s/g, '')
 
 /** Flats that were listed as something else, known by their titles. */
@@ -107,13 +124,12 @@ const mapEstate = (row: unknown, tradeKind: string): UsedEstateInfo => ({
 })
 
 export interface UsedScene {
-  /** "personal_used", "used_car" or "real_estate". */
+  /** A `SaleScene`, unless the backend has a new one. */
   saleScene: string
   vehicle: UsedVehicleInfo | null
   estate: UsedEstateInfo | null
 }
 
-/** Used goods, cars and flats are one kind of listing; the scene tells them apart. */
 export function mapScene(row: unknown): UsedScene {
   const isForced = isForcedRealEstateTitle(asRecord(row).items_name)
   const saleScene = isForced ? 'real_estate' : textIn(row, 'personal_sale_scene') || 'personal_used'

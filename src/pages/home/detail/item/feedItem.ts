@@ -1,13 +1,15 @@
 import { resolveAvatarUrl } from '../../../../data/media'
-import type {
-  ItemPickupService,
-  UsedEstateInfo,
-  UsedItem,
-  UsedItemDetail,
-  UsedVehicleInfo,
+import {
+  normalizeUsedSaleScene,
+  type ItemPickupService,
+  type SaleScene,
+  type UsedEstateInfo,
+  type UsedItem,
+  type UsedItemDetail,
+  type UsedVehicleInfo,
 } from '../../../../data/usedGoods'
 import { firstText, textIn, toNumber, type LooseRecord } from '../../../../data/values'
-import { normalizeUsedSaleScene, resolveFeedSaleScene, type SaleScene } from './saleScene'
+import { resolveFeedSaleScene } from './saleScene'
 import { collectVideoUrls } from './videoUrls'
 
 export interface FeedSeller {

@@ -1,11 +1,11 @@
 import { formatWanAmount, groupDigits } from '../../../../common/amount'
 import { removeHiddenBlocks } from '../../../../data/html'
 import { memberDisplayName } from '../../../../data/names'
+import type { SaleScene } from '../../../../data/usedGoods'
 import { hasHangul } from '../../../../texts/locale'
 import { t } from '../../../../texts/translate'
 import { estateDetailRows } from './estateTexts'
 import type { FeedItem } from './feedItem'
-import type { SaleScene } from './saleScene'
 import { word } from './words'
 
 /** A fact as a row or a field shows it. */

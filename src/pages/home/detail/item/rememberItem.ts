@@ -1,8 +1,8 @@
 import { saveFeedInterest } from '../../../../data/feedInterests'
+import type { SaleScene } from '../../../../data/usedGoods'
 import { recordVisit } from '../../../../data/visits'
 import type { FeedItem } from './feedItem'
 import { detailChipList } from './itemTexts'
-import type { SaleScene } from './saleScene'
 
 const FEED_TYPES: Readonly<Record<SaleScene, string>> = {
   personal_used: 'used',

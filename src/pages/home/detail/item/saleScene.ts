@@ -1,22 +1,5 @@
-import { isRecord, numberIn, textIn, textOf, type LooseRecord } from '../../../../data/values'
-
-export type SaleScene = 'personal_used' | 'used_car' | 'real_estate'
-
-/** Routes and cards write some scenes without their first word or without the line between. */
-const SCENES: Readonly<Record<string, SaleScene>> = {
-  personal_used: 'personal_used',
-  used: 'personal_used',
-  used_car: 'used_car',
-  usedcar: 'used_car',
-  real_estate: 'real_estate',
-  realestate: 'real_estate',
-}
-
-/** Empty for anything that is no scene. */
-export function normalizeUsedSaleScene(value: unknown): SaleScene | '' {
-  const word = textOf(value).trim().replaceAll('-', '_').toLowerCase()
-  return Object.hasOwn(SCENES, word) ? (SCENES[word] ?? '') : ''
-}
+import { normalizeUsedSaleScene, type SaleScene } from '../../../../data/usedGoods'
+import { isRecord, numberIn, textIn, type LooseRecord } from '../../../../data/values'
 
 /** The scene that a record names; without one, the facts that only cars or only flats have tell it. */
 export function resolveFeedSaleScene(item: {

@@ -1,13 +1,18 @@
 import { computed, ref, shallowRef } from 'vue'
 import { useTurns } from '../../../../common/loader'
-import { fetchUsedItemDetail, fetchUsedItems } from '../../../../data/usedGoods'
+import {
+  fetchUsedItemDetail,
+  fetchUsedItems,
+  normalizeUsedSaleScene,
+  type SaleScene,
+} from '../../../../data/usedGoods'
 import { fields, firstPresent, toNumber } from '../../../../data/values'
 import { openUsedItemDetail } from '../../../../data/visits'
 import { onPageLoad, usePage } from '../../../../platform/page'
 import type { RouteQuery } from '../../../../platform/router'
 import { mapDetailToFeedItem, mapUsedToFeedItem, type FeedItem } from './feedItem'
 import { rememberItem } from './rememberItem'
-import { filterFeedItemsBySaleScene, normalizeUsedSaleScene, type SaleScene } from './saleScene'
+import { filterFeedItemsBySaleScene } from './saleScene'
 
 const PAGE_SIZE = 6
 const MOST_RECOMMENDED = 4
