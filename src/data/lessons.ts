@@ -1,7 +1,7 @@
 import { v1PostJson, type ApiReply } from '../common/v1Api'
 import { mapLessonApplication, type LessonApplication } from './lessons/application'
 import { mapLessonDetail, mapLessonPost, type LessonDetail, type LessonPost } from './lessons/post'
-import { fetchListingPage, fetchViewerDetail } from './listing'
+import { fetchListingPage, fetchViewerDetail, type ListingsQuery } from './listing'
 import { fetchMemberList, type MemberList } from './lists'
 import { postWithAuth, type ListPage } from './request'
 import { asRecord } from './values'
@@ -15,13 +15,9 @@ export {
   type LessonPost,
 } from './lessons/post'
 
-export interface LessonListingsQuery {
-  page?: number
-  limit?: number
-  keyword?: string
+export interface LessonListingsQuery extends ListingsQuery {
   salaryMode?: string
-  /** The Chinese name of a city or district. */
-  region?: string
+  /** Stands in for `region`. */
   regionText?: string
 }
 
@@ -30,14 +26,9 @@ export const fetchLessonListings = (
 ): Promise<ListPage<LessonPost>> =>
   fetchListingPage(
     'lesson',
-    {
-      curpage: query.page || 1,
-      limit: query.limit || 10,
-      keyword: query.keyword || '',
-      salary_mode: query.salaryMode || '',
-      region: query.region || query.regionText || '',
-    },
+    { ...query, region: query.region || query.regionText },
     mapLessonPost,
+    { salary_mode: query.salaryMode || '' },
   )
 
 export async function fetchLessonDetail(postId: number | string): Promise<LessonDetail> {

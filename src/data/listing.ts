@@ -105,13 +105,29 @@ export const countIn = (row: unknown, ...names: string[]): number =>
 
 // Calls
 
+export interface ListingsQuery {
+  page?: number
+  limit?: number
+  keyword?: string
+  /** The Chinese name of a city or district. */
+  region?: string
+}
+
 /** A page of the public list of a kind. */
 export async function fetchListingPage<Row>(
   controller: string,
-  params: LooseRecord,
+  query: ListingsQuery,
   mapRow: (row: unknown) => Row,
+  filters: LooseRecord = {},
 ): Promise<ListPage<Row>> {
   const field = 'items_list'
+  const params = {
+    curpage: query.page || 1,
+    limit: query.limit || 10,
+    keyword: query.keyword || '',
+    region: query.region || '',
+    ...filters,
+  }
   const reply = await requestWithLanguageFallback(controller, 'listings', params, {}, field)
   return toListPage(reply, asArray(asRecord(reply.data)[field]).map(mapRow))
 }

@@ -1,12 +1,5 @@
 import { v1Request } from '../common/v1Api'
-import { mediaPathOf } from './media'
-import { asArray, asRecord, fields, firstSet, textOf, type LooseRecord } from './values'
-
-/** The texts of the first set field's list, or the addresses of its files, as they were sent. */
-export const textsIn = (row: unknown, ...names: string[]): string[] =>
-  asArray(firstSet(...fields(row, ...names)))
-    .map((entry) => textOf(mediaPathOf(entry)))
-    .filter(Boolean)
+import { asArray, asRecord, type LooseRecord } from './values'
 
 export interface MemberList<Row> {
   list: Row[]

@@ -27,6 +27,17 @@ const cleanPath = (address: string): string => plainAmps(address).replaceAll('\\
 
 const isWebAddress = (address: string): boolean => /^https?:\/\//i.test(address)
 
+/** Of the web, of the cloud or of this phone; or a picture written out. */
+const isWholeAddress = (address: string): boolean =>
+  /^(?:(?:https?|cloud|file):\/\/|data:image\/|blob:)/i.test(address)
+
+/** For paths that begin at the site's root, not in a folder of uploads. */
+export function resolveSiteUrl(value: unknown): string {
+  const address = cleanPath(textOf(value).trim())
+  if (!address || isWholeAddress(address)) return address
+  return `${siteRoot()}/${address.replace(/^\/+/, '')}`
+}
+
 /** The address in a reference that is a text or a record with an address field. */
 export const mediaRefText = (value: unknown): string =>
   isRecord(value)
@@ -42,9 +53,7 @@ export const firstMediaRef = (...values: readonly unknown[]): string =>
 
 export function resolveAvatarUrl(value: unknown): string {
   const address = cleanPath(mediaRefText(value))
-  if (!address || /^(?:(?:https?|cloud|file):\/\/|data:image\/|blob:)/i.test(address)) {
-    return address
-  }
+  if (!address || isWholeAddress(address)) return address
   const path = address.replace(/^\/+/, '')
   if (path.startsWith('data/upload/')) return `${siteRoot()}/${path}`
   const folder = /^(?:avatar|common)\//.test(path) ? '' : 'avatar/'
@@ -177,6 +186,12 @@ const MEDIA_FIELDS = [
 
 export const mediaPathOf = (value: unknown): unknown =>
   isRecord(value) ? firstSet(...fields(value, ...MEDIA_FIELDS)) : value
+
+/** The texts of the first set field's list, or the addresses of its files, as they were sent. */
+export const textsIn = (row: unknown, ...names: string[]): string[] =>
+  asArray(firstSet(...fields(row, ...names)))
+    .map((entry) => textOf(mediaPathOf(entry)))
+    .filter(Boolean)
 
 export function resolveMediaUrl(value: unknown): string {
   const path = cleanPath(textOf(mediaPathOf(value)).trim())

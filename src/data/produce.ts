@@ -1,5 +1,5 @@
 import { v1PostJson, type ApiReply } from '../common/v1Api'
-import { fetchListingPage, fetchViewerDetail } from './listing'
+import { fetchListingPage, fetchViewerDetail, type ListingsQuery } from './listing'
 import { fetchMemberList, type MemberList } from './lists'
 import {
   mapAgricultureDetail,
@@ -16,27 +16,10 @@ export type { AgricultureReservation } from './produce/reservation'
 
 // The backend's word for it is "agriculture".
 
-export interface AgricultureListingsQuery {
-  page?: number
-  limit?: number
-  keyword?: string
-  /** The Chinese name of a city or district. */
-  region?: string
-}
-
 export const fetchAgricultureListings = (
-  query: AgricultureListingsQuery = {},
+  query: ListingsQuery = {},
 ): Promise<ListPage<AgricultureListing>> =>
-  fetchListingPage(
-    'agriculture',
-    {
-      curpage: query.page || 1,
-      limit: query.limit || 10,
-      keyword: query.keyword || '',
-      region: query.region || '',
-    },
-    mapAgricultureListing,
-  )
+  fetchListingPage('agriculture', query, mapAgricultureListing)
 
 type SentId = number | string
 

@@ -1,5 +1,5 @@
 import { v1PostJson, type ApiReply } from '../common/v1Api'
-import { fetchListingPage } from './listing'
+import { fetchListingPage, type ListingsQuery } from './listing'
 import { fetchMemberList, type MemberList } from './lists'
 import { postWithAuth, type ListPage } from './request'
 import { mapPensionListing, type PensionListing } from './restaurants/listing'
@@ -17,27 +17,9 @@ export { buildTableLayouts, type PensionTableLayout } from './restaurants/tables
 
 // The backend's word for them is "pension".
 
-export interface PensionListingsQuery {
-  page?: number
-  limit?: number
-  keyword?: string
-  /** The Chinese name of a city or district. */
-  region?: string
-}
-
 export const fetchPensionListings = (
-  query: PensionListingsQuery = {},
-): Promise<ListPage<PensionListing>> =>
-  fetchListingPage(
-    'pension',
-    {
-      curpage: query.page || 1,
-      limit: query.limit || 10,
-      keyword: query.keyword || '',
-      region: query.region || '',
-    },
-    mapPensionListing,
-  )
+  query: ListingsQuery = {},
+): Promise<ListPage<PensionListing>> => fetchListingPage('pension', query, mapPensionListing)
 
 // For hosts
 

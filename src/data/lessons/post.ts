@@ -5,8 +5,7 @@ import {
   type BumpTiming,
   type FavoriteState,
 } from '../listing'
-import { textsIn } from '../lists'
-import { collectMediaUrls } from '../media'
+import { collectMediaUrls, textsIn } from '../media'
 import { maskAccountLikeName } from '../names'
 import {
   asArray,

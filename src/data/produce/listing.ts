@@ -6,7 +6,7 @@ import {
   type FavoriteState,
   type ListingIdentity,
 } from '../listing'
-import { textsIn } from '../lists'
+import { textsIn } from '../media'
 import { maskAccountLikeName } from '../names'
 import { asArray, asRecord, numberIn, textIn, type LooseRecord } from '../values'
 

@@ -6,8 +6,7 @@ import {
   type FavoriteState,
   type ListingIdentity,
 } from '../listing'
-import { textsIn } from '../lists'
-import { collectMediaUrls } from '../media'
+import { collectMediaUrls, textsIn } from '../media'
 import { maskAccountLikeName } from '../names'
 import {
   asArray,

@@ -1,5 +1,5 @@
 import { countIn } from '../listing'
-import { textsIn } from '../lists'
+import { textsIn } from '../media'
 import { asRecord, parseJsonArray, textIn, type LooseRecord } from '../values'
 
 /** A table that guests can book. */

@@ -1,5 +1,5 @@
 import { translateText } from '../../../texts/translate'
-import { textsIn } from '../../lists'
+import { textsIn } from '../../media'
 import { buildAuthorDisplay, maskAccountLikeName, type AuthorDisplay } from '../../names'
 import {
   fields,

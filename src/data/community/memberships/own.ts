@@ -1,5 +1,5 @@
 import { translateText } from '../../../texts/translate'
-import { textsIn } from '../../lists'
+import { textsIn } from '../../media'
 import { buildAuthorDisplay, type AuthorDisplay } from '../../names'
 import { asRecord, numberIn, textIn, type LooseRecord } from '../../values'
 import { cafeTag, lowerTextIn } from '../feed/item'
