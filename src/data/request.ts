@@ -32,8 +32,9 @@ export async function requestWithLanguageFallback(
   options: RequestOptions,
   listField: string,
 ): Promise<ApiReply> {
-  const reply = await v1Request(controller, action, withContentLang(params), options)
-  if (!getContentLanguageParam() || !isEmptyList(reply, listField)) return reply
+  const filtered = withContentLang(params)
+  const reply = await v1Request(controller, action, filtered, options)
+  if (filtered === params || !isEmptyList(reply, listField)) return reply
   return v1Request(controller, action, params, options)
 }
 

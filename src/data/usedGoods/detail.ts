@@ -10,6 +10,7 @@ import {
   firstText,
   isRecord,
   numberIn,
+  numberOrDefault,
   recordIn,
   textIn,
   textOf,
@@ -149,7 +150,7 @@ export function mapUsedItemDetail(
       firstPresent(...fields(data, ...FAVORITE_FLAGS), ...fields(info, ...FAVORITE_FLAGS)),
     ),
     lastActivity: textIn(store, 'last_logintime'),
-    mannerTemp: toNumber(credit ?? BODY_TEMPERATURE, BODY_TEMPERATURE),
+    mannerTemp: numberOrDefault(credit, BODY_TEMPERATURE),
     seller: {
       name: memberName,
       nickname: textIn(store, 'nickname', 'nick_name', 'member_nickname', 'member_truename'),

@@ -1,5 +1,5 @@
 import { pickLocaleHalf } from '../bilingual'
-import { siteRoot } from '../media'
+import { resolveSiteUrl } from '../media'
 import {
   asArray,
   asRecord,
@@ -41,20 +41,13 @@ export interface UsedHomeBanner {
   raw: LooseRecord
 }
 
-/** Banners lie right under the site's root, not in a folder of uploads. */
-function bannerAddress(text: string): string {
-  const address = text.replace(/&amp;/gi, '&').replaceAll('\\', '/')
-  const isWhole = /^(?:(?:https?|cloud|file):\/\/|data:image\/|blob:)/i.test(address)
-  return !address || isWhole ? address : `${siteRoot()}/${address.replace(/^\/+/, '')}`
-}
-
 export function mapUsedHomeBanner(entry: unknown, position: number): UsedHomeBanner {
   const banner = asRecord(entry)
   const inner = isRecord(banner.data) ? banner.data : banner
   const id = firstSet(...fields(banner, 'id', 'banner_id', 'item_id')) || undefined
   return {
     id: toNumber(id, position + 1),
-    image: bannerAddress(
+    image: resolveSiteUrl(
       firstText(
         ...fields(banner, 'image', 'image_url', 'img', 'pic'),
         ...fields(banner, 'adv_image', 'adv_pic', 'adv_pic_url'),
