@@ -23,3 +23,7 @@ export function formatWanAmount(value: unknown, options: WanAmountOptions = {}):
   const number = groupDigits(amount)
   return currency === '¥' ? currency + number : number + currency
 }
+
+/** Flats are measured in square metres by the backend and in pyeong by Korean speakers. */
+export const toPyeong = (squareMetres: number): number =>
+  squareMetres > 0 ? Math.round((squareMetres / 3.3058) * 10) / 10 : 0

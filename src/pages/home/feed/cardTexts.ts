@@ -1,0 +1,89 @@
+import { formatWanAmount, groupDigits, toPyeong } from '../../../common/amount'
+import type { UsedEstateInfo, UsedItem, UsedVehicleInfo } from '../../../data/usedGoods'
+import { getCurrentLocale } from '../../../texts/locale'
+import { translateText as text } from '../../../texts/translate'
+import { kindTextKeys, type FeedKind } from './kinds'
+
+/** The backend sends times in seconds or in milliseconds; 0 for none. */
+export const parseFeedTime = (time: number): number =>
+  time > 9_999_999_999 ? time : Math.max(0, time * 1000)
+
+const MINUTE = 60_000
+const HOUR = 60 * MINUTE
+const DAY = 24 * HOUR
+
+/** Empty without a time, and for one that is still to come. */
+export function formatRelativeTime(time: number): string {
+  const then = parseFeedTime(time)
+  const age = Date.now() - then
+  if (!then || age < 0) return ''
+  const ago = (unit: string, length: number) =>
+    text(`homeUI.time.${unit}`, { count: Math.floor(age / length) })
+  if (age < MINUTE) return text('homeUI.time.justNow')
+  if (age < HOUR) return ago('minutesAgo', MINUTE)
+  return age < DAY ? ago('hoursAgo', HOUR) : ago('daysAgo', DAY)
+}
+
+/** What costs nothing is a matter for talks. */
+export const formatPrice = (price: number): string =>
+  price > 0
+    ? formatWanAmount(price, { currency: text('index.currency') })
+    : text('publish.form.priceSheet.negotiable')
+
+/** Restaurants name the price of their cheapest table. */
+export const formatPensionPrice = (price: number): string =>
+  price > 0 ? `${Number(price.toFixed(2))}元起` : text('publish.form.priceSheet.negotiable')
+
+export const localizedText = (zh: string, ko: string): string =>
+  getCurrentLocale() === 'ko' ? ko : zh
+
+export const joinTexts = (...texts: string[]): string => texts.filter(Boolean).join(' · ')
+
+/** Codes that have no text stay out of sight. */
+function knownText(key: string): string {
+  const found = text(key)
+  return found === key ? '' : found
+}
+
+export const getFeedTypeLabel = (kind: FeedKind): string => text(kindTextKeys[kind])
+
+export const formatVehicleMeta = ({ modelYear, mileageKm }: UsedVehicleInfo): string =>
+  joinTexts(
+    Number(modelYear) > 0 ? text('publish.form.car.modelYearLabel', { year: modelYear }) : '',
+    mileageKm > 0 ? text('usedCar.manage.mileage', { value: groupDigits(mileageKm) }) : '',
+  )
+
+export function formatEstateMeta(estate: UsedEstateInfo): string {
+  const { tradeKind, tradeKindLabel, supplyAreaSqm, supplyAreaPyeong } = estate
+  const pyeong = supplyAreaPyeong > 0 ? supplyAreaPyeong : toPyeong(supplyAreaSqm)
+  const rounded = (area: number) => (area > 0 ? Math.round(area * 10) / 10 : 0)
+  return joinTexts(
+    tradeKindLabel || knownText(`publish.form.estate.tradeKinds.${tradeKind}`),
+    pyeong > 0
+      ? text('publish.form.estate.areaSummary', {
+          sqm: rounded(supplyAreaSqm),
+          pyeong: rounded(pyeong),
+        })
+      : '',
+  )
+}
+
+/** Nothing for what can be had. */
+export function resolveTradeStatusLabel(status: string, kind: FeedKind): string {
+  if (!status || status === 'available') return ''
+  const texts =
+    kind === 'realEstate' ? 'publish.form.estate.tradeStatuses' : 'usedCar.manage.actions'
+  return knownText(`${texts}.${status}`)
+}
+
+/** Shown while a runner of the service sells the thing for its owner. */
+export function pickupServiceBadgeText(item: UsedItem): string {
+  const { enabled, status, badgeTextZh, badgeTextKo } = item.pickupService
+  if (!enabled) return ''
+  if (status === 'picking') return text('usedDetail.pickup.statusPicking')
+  return (
+    localizedText(badgeTextZh, badgeTextKo) ||
+    item.pickupServiceBadge ||
+    text('usedDetail.pickup.badge')
+  )
+}

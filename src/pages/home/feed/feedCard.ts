@@ -1,0 +1,203 @@
+import type { LessonPost } from '../../../data/lessons'
+import type { AgricultureListing } from '../../../data/produce'
+import type { PensionListing } from '../../../data/restaurants'
+import type { UsedEstateInfo, UsedItem, UsedVehicleInfo } from '../../../data/usedGoods'
+import type { LooseRecord } from '../../../data/values'
+import { translateText } from '../../../texts/translate'
+import {
+  formatEstateMeta,
+  formatPensionPrice,
+  formatPrice,
+  formatRelativeTime,
+  formatVehicleMeta,
+  getFeedTypeLabel,
+  localizedText,
+  parseFeedTime,
+  pickupServiceBadgeText,
+  resolveTradeStatusLabel,
+} from './cardTexts'
+import type { FeedKind } from './kinds'
+
+/** Anything that the home feed shows, with its texts as the screen prints them. */
+export interface FeedCard {
+  cardId: string
+  feedType: FeedKind
+  /** Whose page opens it, and what reports call it. */
+  contentType: 'used' | 'pension' | 'agriculture' | 'lesson'
+  id: number
+  commonId?: number
+  title: string
+  priceText: string
+  /** Year and mileage of a car, size of a flat, pay of a lesson. */
+  priceSubText?: string
+  /** "reserved", "completed", "application-closed" … */
+  statusTone?: string
+  statusText?: string
+  pickupServiceBadge?: string
+  place: string
+  timeText: string
+  /** In milliseconds. */
+  sortTime: number
+  tags: readonly string[]
+  extraMetaText?: string
+  images: readonly string[]
+  hasVideo?: boolean
+  /** What a search looks through. */
+  searchText: string
+
+  categoryId?: number
+  categoryName?: string
+  saleScene?: string
+  vehicle?: UsedVehicleInfo | null
+  estate?: UsedEstateInfo | null
+  pickupEnabled?: boolean
+  deliveryEnabled?: boolean
+  salaryMode?: string
+
+  // Whose it is, under the names that blocks and reports look for
+  memberId: number
+  sellerUniUid?: string
+  storeId?: number
+  storeName?: string
+  authorName: string
+  raw: LooseRecord
+}
+
+/** Makes a long place short. */
+export type ShortPlace = (place: string) => string
+
+type Told = Omit<FeedCard, 'cardId' | 'timeText' | 'searchText'> & { words: readonly string[] }
+
+const buildCard = ({ words, ...told }: Told): FeedCard => ({
+  ...told,
+  cardId: `${told.feedType}-${told.id}`,
+  sortTime: parseFeedTime(told.sortTime),
+  timeText: formatRelativeTime(told.sortTime),
+  tags: [...new Set(told.tags)].filter(Boolean),
+  searchText: [told.title, getFeedTypeLabel(told.feedType), ...words].filter(Boolean).join(' '),
+})
+
+const placeOf = (shortPlace: ShortPlace, ...places: string[]): string =>
+  shortPlace(places.find(Boolean) ?? translateText('homeUI.location.select'))
+
+const USED_KINDS: Readonly<Record<string, FeedKind>> = {
+  used_car: 'usedCar',
+  real_estate: 'realEstate',
+}
+
+export function mapUsedFeedCard(item: UsedItem, shortPlace: ShortPlace): FeedCard {
+  const { regionText, storeName, categoryName, vehicle, estate } = item
+  const saleScene = item.saleScene.toLowerCase()
+  const tradeStatus = item.tradeStatus.toLowerCase()
+  const feedType = USED_KINDS[saleScene] ?? 'used'
+  return buildCard({
+    feedType,
+    contentType: 'used',
+    id: item.id,
+    commonId: item.commonId,
+    title: item.title,
+    priceText: item.isFree
+      ? translateText('publish.form.priceSheet.free')
+      : formatPrice(item.price),
+    priceSubText: vehicle ? formatVehicleMeta(vehicle) : estate ? formatEstateMeta(estate) : '',
+    statusTone: tradeStatus,
+    statusText: resolveTradeStatusLabel(tradeStatus, feedType),
+    pickupServiceBadge: pickupServiceBadgeText(item),
+    place: placeOf(shortPlace, regionText, storeName),
+    sortTime: item.sortTime,
+    tags: [categoryName, getFeedTypeLabel(feedType)],
+    images: item.highImages.length ? item.highImages : item.images,
+    hasVideo: item.videoSources.length > 0,
+    words: [categoryName, regionText, storeName],
+    categoryId: item.categoryId,
+    categoryName,
+    saleScene,
+    vehicle,
+    estate,
+    memberId: item.memberId,
+    sellerUniUid: item.sellerUniUid,
+    storeId: item.storeId,
+    storeName,
+    authorName: storeName,
+    raw: item.raw,
+  })
+}
+
+/** What restaurants and produce have in common. */
+const mapListing = (
+  listing: PensionListing | AgricultureListing,
+  feedType: 'pension' | 'agriculture',
+  shortPlace: ShortPlace,
+) => ({
+  feedType,
+  contentType: feedType,
+  id: listing.itemsId,
+  title: listing.title,
+  place: placeOf(shortPlace, listing.regionText, listing.addressText),
+  sortTime: listing.sortTime,
+  images: [listing.cover].filter(Boolean),
+  hasVideo: listing.videoSources.length > 0,
+  words: [listing.regionText, listing.addressText],
+  memberId: listing.memberId,
+  storeId: listing.storeId,
+  storeName: listing.storeName,
+  authorName: listing.storeName,
+  raw: listing.raw,
+})
+
+export function mapPensionFeedCard(listing: PensionListing, shortPlace: ShortPlace): FeedCard {
+  const { defaultPrice, maxGuestCount: guests } = listing
+  return buildCard({
+    ...mapListing(listing, 'pension', shortPlace),
+    priceText: formatPensionPrice(defaultPrice),
+    tags: [getFeedTypeLabel('pension')],
+    extraMetaText: guests > 0 ? localizedText(`${guests}人`, `${guests}인`) : '',
+  })
+}
+
+export function mapAgricultureFeedCard(
+  listing: AgricultureListing,
+  shortPlace: ShortPlace,
+): FeedCard {
+  const { minPrice, pickupEnabled, deliveryEnabled, produceCount: count } = listing
+  return buildCard({
+    ...mapListing(listing, 'agriculture', shortPlace),
+    priceText: formatPrice(minPrice),
+    tags: [
+      getFeedTypeLabel('agriculture'),
+      pickupEnabled ? localizedText('自提', '직거래') : '',
+      deliveryEnabled ? localizedText('配送', '배송') : '',
+    ],
+    extraMetaText: count > 0 ? localizedText(`${count}个商品`, `${count}개 상품`) : '',
+    pickupEnabled,
+    deliveryEnabled,
+  })
+}
+
+export function mapLessonFeedCard(post: LessonPost, shortPlace: ShortPlace): FeedCard {
+  const { locationText, salaryModeLabel, applicationClosed, hiringCount: places } = post
+  const postStatus = post.postStatus.toLowerCase()
+  const closedText = post.applicationClosedLabel || translateText('job.detail.applicationClosed')
+  const status = applicationClosed
+    ? { statusTone: 'application-closed', statusText: closedText }
+    : { statusTone: postStatus, statusText: postStatus === 'open' ? '' : post.postStatusLabel }
+  return buildCard({
+    feedType: 'lesson',
+    contentType: 'lesson',
+    id: post.postId,
+    title: post.title,
+    priceText: formatPrice(post.salaryAmount),
+    priceSubText: salaryModeLabel,
+    ...status,
+    place: placeOf(shortPlace, locationText),
+    sortTime: post.sortTime,
+    tags: [getFeedTypeLabel('lesson'), salaryModeLabel, applicationClosed ? closedText : ''],
+    extraMetaText: places > 0 ? localizedText(`${places}人招募`, `${places}명 모집`) : '',
+    images: [post.cover].filter(Boolean),
+    words: [locationText, salaryModeLabel],
+    salaryMode: post.salaryMode,
+    memberId: post.memberId,
+    authorName: post.authorName,
+    raw: post.raw,
+  })
+}

@@ -1,0 +1,32 @@
+import { isTabPage } from '../../../config/pages'
+import type { UsedHomeBanner } from '../../../data/usedGoods'
+import { openUsedItemDetail } from '../../../data/visits'
+import { platform } from '../../../platform/current'
+import { logger } from '../../../platform/log'
+
+async function openLink(address: string, title: string) {
+  const { router } = platform()
+  if (/^https?:\/\//i.test(address)) {
+    const query = `url=${encodeURIComponent(address)}&title=${encodeURIComponent(title)}`
+    await router.openPage(`/pages/common/webview/webview?${query}`)
+  } else if (isTabPage(address.slice(1))) await router.switchTab(address)
+  else if (address.startsWith('/pages/')) await router.openPage(address)
+}
+
+const isOneOf = (type: string, ...types: string[]) => types.includes(type)
+
+/** A banner leads to an item, a search on this screen, another page or a web page. */
+export async function openUsedHomeBanner(
+  { actionType: type, actionData: data, title }: UsedHomeBanner,
+  search: (word: string) => void,
+) {
+  if (!data) return
+  try {
+    if (isOneOf(type, 'items', 'goods', 'item')) {
+      if (Number(data) > 0) await openUsedItemDetail({ id: data, routeType: 'used' })
+    } else if (isOneOf(type, 'keyword', 'search')) search(data)
+    else if (isOneOf(type, 'url', 'link')) await openLink(data, title)
+  } catch (failure) {
+    logger.warn('[home] A banner leads nowhere', failure)
+  }
+}

@@ -1,0 +1,38 @@
+import { saveFeedInterest } from '../../../data/feedInterests'
+import { openUsedItemDetail } from '../../../data/visits'
+import { platform } from '../../../platform/current'
+import type { FeedCard } from './feedCard'
+
+export function resolveFeedRoute({ contentType, id, commonId = 0 }: FeedCard): string {
+  if (contentType === 'used') return `/pages/home/detail/detail?id=${id}&commonId=${commonId}`
+  const name = contentType === 'lesson' ? 'post_id' : 'items_id'
+  return `/pages/${contentType}/detail?${name}=${id}`
+}
+
+export function openCard(card: FeedCard): Promise<void> {
+  const { feedType, categoryId = 0, categoryName = '', title, tags, contentType } = card
+  saveFeedInterest({
+    key: `${feedType}:${categoryId}:${categoryName}`,
+    feedType,
+    categoryId,
+    categoryName,
+    title,
+    tags: [...tags],
+    viewedAt: Date.now(),
+  })
+  return contentType === 'used'
+    ? openUsedItemDetail(card)
+    : platform().router.openPage(resolveFeedRoute(card))
+}
+
+/** What a report or a block says of a card. */
+export const getFeedSafetyTarget = (card: FeedCard) => ({
+  authorId: card.memberId || card.sellerUniUid || card.storeId,
+  authorName: card.storeName || card.authorName,
+  contentId: card.id,
+  contentType: card.contentType,
+  contentTitle: card.title,
+  contentText: card.searchText,
+  route: resolveFeedRoute(card),
+  raw: card.raw,
+})

@@ -1,0 +1,57 @@
+import { expect, test } from 'vitest'
+import { serveApp } from '../support/browser'
+
+const app = await serveApp()
+
+test('a neighbour narrows the feed to what lies near, opens a card and blocks its author', async () => {
+  const page = await app.openPhone()
+  const button = (name: string) => page.getByRole('button', { name, exact: true })
+  const cards = (text: string) => page.getByRole('listitem').filter({ hasText: text })
+  const search = page.getByRole('searchbox')
+
+  await page.getByRole('button', { name: '带车筐的自行车，等你来骑' }).waitFor()
+  await cards('美食预约').first().waitFor()
+  await cards('闲置').first().waitFor()
+
+  await button('二手车').click()
+  await cards('代步小车').waitFor()
+  await button('SUV/越野车').click()
+  await cards('城市 SUV').waitFor()
+  await expect.poll(() => cards('代步小车').count()).toBe(0)
+
+  await search.fill('没有这样的车')
+  await page.getByText('暂无数据').waitFor()
+  await button('清除').click()
+  await cards('城市 SUV').waitFor()
+
+  await button('闲置').first().click()
+  await button('地区选择').click()
+  await button('延吉').click()
+  const narrowed = page.waitForRequest((request) =>
+    request.url().includes(`region_text=${encodeURIComponent('北大区')}`),
+  )
+  await button('北大区').click()
+  await button('确定').click()
+  await narrowed
+  await cards('带车筐的自行车').waitFor()
+
+  await button('设置').click()
+  await page.getByRole('button', { name: '缩略图设置' }).click()
+  await button('缩略图').click()
+  await button('关闭').click()
+  await page.getByRole('dialog').waitFor({ state: 'detached' })
+
+  await button('带车筐的自行车，骑了一年多').click()
+  await expect.poll(() => page.url()).toContain('/pages/home/detail/detail?id=1001')
+  await page.goBack()
+
+  const { x, y } = (await cards('棉衣').boundingBox()) ?? { x: 0, y: 0 }
+  await page.mouse.move(x + 40, y + 40)
+  await page.mouse.down()
+  await button('屏蔽').waitFor()
+  await page.mouse.up()
+  await button('屏蔽').click()
+  await page.getByRole('dialog').getByRole('button', { name: '屏蔽' }).click()
+  await cards('棉衣').waitFor({ state: 'detached' })
+  expect(await cards('带车筐的自行车').count()).toBe(0)
+})
