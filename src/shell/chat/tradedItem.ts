@@ -1,0 +1,54 @@
+import { formatWanAmount, parseAmountText } from '../../common/amount'
+import { decodedText } from '../../common/text'
+import { numberIn, textIn, type LooseRecord } from '../../data/values'
+import { usedItemDetailUrl } from '../../data/visits'
+import { platform } from '../../platform/current'
+import type { RouteQuery } from '../../platform/router'
+import { readAddress } from '../address'
+
+/** What buyer and seller talk about. */
+export interface TradedItem {
+  title: string
+  cover: string
+  price: string
+  /** Nothing for what can be had. */
+  status: string
+  url: string
+}
+
+const PREFIX = 'trade_item_'
+
+/** The item's summary in the page's address, as it is kept with the conversation. */
+export function sourceIn(query: RouteQuery): LooseRecord | undefined {
+  const summary = Object.entries(query).filter(([name]) => name.startsWith(PREFIX))
+  if (!summary.length) return undefined
+  const fields = summary.map(([name, value]) => [name, decodedText(value)])
+  return { type: 'personal_trade_item', ...Object.fromEntries(fields) }
+}
+
+export function readTradedItem(source: LooseRecord): TradedItem | undefined {
+  const text = (name: string) => textIn(source, PREFIX + name)
+  const id = numberIn(source, `${PREFIX}id`)
+  if (!id) return undefined
+  const price = parseAmountText(text('price'))
+  const saleScene = text('sale_scene')
+  return {
+    title: text('title'),
+    cover: text('cover'),
+    price: price > 0 ? formatWanAmount(price, { currency: '¥' }) : '',
+    status: text('status') === 'available' ? '' : text('status_label'),
+    url:
+      saleScene === 'mall'
+        ? `/pages/mall/detail?id=${id}`
+        : usedItemDetailUrl({ id, commonId: text('commonid'), saleScene }),
+  }
+}
+
+/** Opens the item's page, or goes back to it where the chat was opened from there. */
+export async function openTradedItem({ url }: TradedItem) {
+  const { router } = platform()
+  const item = readAddress(url)
+  const below = router.pageStack().at(-2)
+  const isBelow = below?.route === item.route && below.query.id === item.query.id
+  await (isBelow ? router.back() : router.openPage(url))
+}

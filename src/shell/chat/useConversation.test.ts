@@ -1,0 +1,87 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import {
+  createTestPlatform,
+  openTestPage,
+  type TestPlatform,
+} from '../../../tests/support/platform'
+import { useConversation } from './useConversation'
+import { useOutbox } from './useOutbox'
+
+let phone: TestPlatform
+beforeEach(() => {
+  phone = createTestPlatform()
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] })
+})
+afterEach(() => vi.useRealTimers())
+
+const aboutSofa = {
+  user_id: 'u-haneul',
+  chat_title: '%ED%95%98%EB%8A%98',
+  trade_item_id: '1002',
+  trade_item_title: '%E6%B2%99%E5%8F%91',
+  trade_item_price: '1%2C280.00',
+}
+
+function open(query: Record<string, string>) {
+  const { page, state: talk } = openTestPage(useConversation, query, 'pages/chat/chat')
+  return { page, talk, texts: () => talk.messages.value.map(({ text }) => text) }
+}
+
+const looks = () => phone.service.calls.filter(({ action }) => action === 'chat/messages').length
+
+it('sends a guest to the login once, and comes back to this talk', async () => {
+  const { page, talk } = open(aboutSofa)
+  const query = Object.entries(aboutSofa).map((field) => field.join('='))
+  const here = encodeURIComponent(`/pages/chat/chat?${query.join('&')}`)
+  expect(phone.seen).toEqual(['title 하늘', `open /pages/account/login?returnUrl=${here}`])
+
+  page.run('hide')
+  page.run('show')
+  expect([phone.seen.length, talk.state.value, looks()]).toEqual([2, 'guest', 0])
+  page.run('hide')
+  await phone.login()
+  page.run('show')
+  await vi.waitFor(() => expect(talk.state.value).toBe('done'))
+})
+
+it('shows what comes in, and asks for nothing while it is covered or closed', async () => {
+  await phone.login()
+  const { page, talk, texts } = open(aboutSofa)
+  await talk.send('还在吗')
+  await vi.waitFor(() => expect(texts()[1]).toContain('아직'), 5000)
+
+  const before = looks()
+  page.run('hide')
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(looks()).toBe(before)
+  page.run('show')
+  await vi.waitFor(() => expect(looks()).toBe(before + 1))
+  page.run('unload')
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(looks()).toBe(before + 1)
+})
+
+it('keeps the item with the conversation', async () => {
+  await phone.login()
+  const item = { title: '沙发', price: '¥1,280', url: expect.stringContaining('id=1002') }
+  const { talk } = open(aboutSofa)
+  expect(talk.item.value).toMatchObject(item)
+  await talk.send('你好')
+
+  const { talk: again } = open({ conversation_id: 'chat-1' })
+  await vi.waitFor(() => expect(again.item.value).toMatchObject(item))
+  expect(again.title.value).toBe('하늘')
+})
+
+it('sends one after the other, and again what has failed', async () => {
+  await phone.login()
+  const { talk, texts } = open(aboutSofa)
+  const { drafts, write, resend } = useOutbox(talk.send)
+  phone.service.next({ action: 'chat/send', drop: true })
+  for (const text of ['一', '二', '三']) write(text)
+  await vi.waitFor(() => expect(texts()).toEqual(['二', '三']))
+  expect(drafts.value).toMatchObject([{ text: '一', failed: true }])
+  resend(drafts.value[0]!)
+  await vi.waitFor(() => expect(drafts.value).toEqual([]))
+  expect(texts()).toContain('一')
+})

@@ -1,0 +1,143 @@
+import { computed, ref, shallowRef } from 'vue'
+import { useTurns } from '../../common/loader'
+import { redirectToLogin } from '../../common/loginGuard'
+import { hasKitLogin } from '../../common/session'
+import { decodedText } from '../../common/text'
+import type { PageBars } from '../../platform/bars'
+import { platform } from '../../platform/current'
+import { onPageHide, onPageLoad, onPageShow, onPageUnload, usePage } from '../../platform/page'
+import {
+  fetchMessages,
+  isLoginGone,
+  markRead,
+  sendMessage,
+  type ChatMessage,
+  type Conversation,
+  type Talk,
+} from './calls'
+import { readTradedItem, sourceIn } from './tradedItem'
+
+/** In milliseconds between two looks for new messages. It grows while nobody answers. */
+const PAUSE = 2000
+const LONGEST_PAUSE = 30_000
+
+/** The talk that the page was opened for, kept up to date while the page shows. */
+export function useConversation() {
+  const page = usePage()
+  const turns = useTurns()
+  const state = ref<'loading' | 'done' | 'error' | 'guest'>('loading')
+  const title = ref('')
+  const conversation = shallowRef<Conversation>()
+  const messages = shallowRef<readonly ChatMessage[]>([])
+  const talk = ref<Talk>({ conversation_id: '', user_id: '' })
+
+  let bar: PageBars | undefined
+  let timer: ReturnType<typeof setTimeout> | undefined
+  let isShown = false
+  let hasAskedForLogin = false
+
+  function showTitle(text: string) {
+    title.value = text
+    bar?.setTitle(text)
+  }
+
+  function logIn() {
+    const query = Object.entries(page.query).map((field) => field.join('='))
+    redirectToLogin(`/${page.route}?${query.join('&')}`)
+  }
+
+  /** Once by itself: whoever comes back without a login would never get out. */
+  function askForLogin() {
+    state.value = 'guest'
+    if (!hasAskedForLogin) logIn()
+    hasAskedForLogin = true
+  }
+
+  function rest() {
+    clearTimeout(timer)
+    turns.cancel()
+  }
+
+  function leave() {
+    isShown = false
+    rest()
+  }
+
+  function lookLater(pause: number) {
+    clearTimeout(timer)
+    if (isShown) timer = setTimeout(() => void look(pause), pause)
+  }
+
+  function take(answer: Awaited<ReturnType<typeof fetchMessages>>) {
+    state.value = 'done'
+    conversation.value = answer.conversation
+    talk.value.conversation_id = answer.conversation.id
+    if (!title.value) showTitle(answer.conversation.title)
+    // Most looks bring nothing new: then nothing is drawn again.
+    if (answer.messages.length !== messages.value.length) messages.value = answer.messages
+    if (answer.conversation.unread) markRead(talk.value).catch(() => {})
+  }
+
+  async function look(pause = PAUSE) {
+    clearTimeout(timer)
+    const isNewest = turns.next()
+    try {
+      const answer = await fetchMessages(talk.value)
+      if (!isNewest()) return
+      take(answer)
+      lookLater(PAUSE)
+    } catch (failure) {
+      if (!isNewest()) return
+      if (isLoginGone(failure)) return askForLogin()
+      if (state.value === 'loading') state.value = 'error'
+      lookLater(Math.min(pause * 2, LONGEST_PAUSE))
+    }
+  }
+
+  onPageLoad((query) => {
+    const text = (name: string) => decodedText(query[name] ?? '').trim()
+    talk.value = {
+      conversation_id: text('conversation_id'),
+      user_id: text('user_id'),
+      source: sourceIn(query),
+    }
+    bar = platform().bars.topPage()
+    showTitle(text('chat_title'))
+  })
+  onPageShow(() => {
+    isShown = true
+    if (!hasKitLogin()) return askForLogin()
+    if (state.value === 'guest') state.value = 'loading'
+    void look()
+  })
+  onPageHide(leave)
+  onPageUnload(leave)
+
+  return {
+    state,
+    title,
+    messages,
+    partnerAvatar: computed(() => conversation.value?.partnerAvatar ?? ''),
+    item: computed(() => readTradedItem(conversation.value?.source ?? talk.value.source ?? {})),
+    logIn,
+
+    retry() {
+      state.value = 'loading'
+      void look()
+    },
+
+    async send(text: string) {
+      // An answer that crosses with the message would bring it a second time.
+      rest()
+      try {
+        const sent = await sendMessage(talk.value, text)
+        messages.value = [...messages.value.filter(({ id }) => id !== sent.id), sent]
+      } catch (failure) {
+        if (isLoginGone(failure)) askForLogin()
+        throw failure
+      } finally {
+        lookLater(PAUSE)
+      }
+    },
+  }
+}
