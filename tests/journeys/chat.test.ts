@@ -1,0 +1,31 @@
+import { expect, test } from 'vitest'
+import { serveApp } from '../support/browser'
+
+const app = await serveApp()
+
+test('a guest logs in, asks about a sofa, and sends again what got lost', async () => {
+  const item = 'trade_item_id=1002&trade_item_title=沙发&trade_item_price=1280'
+  const page = await app.openPhone(`#/pages/chat/chat?user_id=u-haneul&chat_title=하늘&${item}`)
+  const button = (name: string | RegExp) => page.getByRole('button', { name })
+  await page.getByLabel('账号', { exact: true }).fill('xiaomei')
+  await page.getByLabel('密码', { exact: true }).fill('kelmo123')
+  await page.getByRole('checkbox').check()
+  await button('登录').click()
+
+  await page.getByText('先打个招呼吧').waitFor()
+  const field = page.getByRole('textbox', { name: '消息' })
+  await field.fill('你好，还在吗？')
+  await field.press('Enter')
+  await page.getByRole('log').getByText('아직 있어요').waitFor()
+
+  await app.next({ action: 'chat/send', drop: true })
+  await field.fill('那我七点到')
+  await button('发送').click()
+  await button(/重发/).click()
+  await expect.poll(() => button(/重发/).count()).toBe(0)
+
+  await page.reload()
+  await page.getByRole('log').getByText('那我七点到').waitFor()
+  await button(/沙发.*1,280/).click()
+  await expect.poll(() => page.url()).toContain('/pages/home/detail/detail?id=1002')
+})
