@@ -1,4 +1,5 @@
 import { v1Request, type ApiReply } from '../common/v1Api'
+import { maskMobileName } from './names'
 import { requestWithLanguageFallback, toListPage, type ListPage } from './request'
 import {
   asArray,
@@ -57,7 +58,7 @@ export const mapListingIdentity = (row: unknown): ListingIdentity => ({
   itemsId: numberIn(row, 'items_id'),
   itemsCommonId: numberIn(row, 'items_commonid'),
   storeId: numberIn(row, 'store_id'),
-  storeName: textIn(row, 'store_name'),
+  storeName: maskMobileName(textIn(row, 'store_name')),
   storeAvatar: textIn(row, 'store_avatar'),
 })
 
@@ -94,7 +95,7 @@ export const mapListingReservation = (row: unknown): ListingReservation => ({
   reservationStatus: textIn(row, 'reservation_status') || 'pending',
   reservationStatusLabel: textIn(row, 'reservation_status_label'),
   createdAt: numberIn(row, 'created_at'),
-  storeName: textIn(row, 'store_name'),
+  storeName: maskMobileName(textIn(row, 'store_name')),
   storeAvatar: textIn(row, 'store_avatar'),
   raw: asRecord(row),
 })

@@ -1,7 +1,7 @@
 import { v1PostJson, v1Request, type ApiReply } from '../common/v1Api'
 import { pickLocaleHalf } from './bilingual'
 import { resizeImageUrl } from './media'
-import { isMainlandMobile, maskIdentifier } from './names'
+import { maskMobileName } from './names'
 import { postWithAuth } from './request'
 import { mapUsedItemRecord, type UsedItem } from './usedGoods'
 import { asArray, asRecord, numberIn, textIn, textOf, type LooseRecord } from './values'
@@ -73,10 +73,6 @@ export interface UsedReviewItem {
   raw: LooseRecord
 }
 
-/** Sellers without a shop go by their account name, which can be a mobile number. */
-const maskedMobile = (name: string): string =>
-  isMainlandMobile(name) ? maskIdentifier(name) : name
-
 export const mapUsedReviewItem = (row: unknown): UsedReviewItem => ({
   key: `used-review-${textIn(row, 'items_id') || 0}`,
   itemsId: numberIn(row, 'items_id'),
@@ -85,7 +81,7 @@ export const mapUsedReviewItem = (row: unknown): UsedReviewItem => ({
   cover: resizeImageUrl(textIn(row, 'cover', 'image'), false),
   price: numberIn(row, 'price'),
   storeId: numberIn(row, 'store_id'),
-  storeName: maskedMobile(textIn(row, 'store_name')),
+  storeName: maskMobileName(textIn(row, 'store_name')),
   completedAt: numberIn(row, 'completed_at'),
   chatId: numberIn(row, 'chat_id'),
   raw: asRecord(row),

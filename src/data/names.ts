@@ -31,6 +31,10 @@ export function maskIdentifier(value: unknown): string {
   return [...letters.slice(0, shown), '***', ...end].join('')
 }
 
+/** For shops and sellers, who may go by their account's name: often a mobile number. */
+export const maskMobileName = (name: string): string =>
+  isMainlandMobile(name) ? maskIdentifier(name) : name
+
 /** Whether the account service made this name up: members choose words, not "wx_8a7f3c". */
 function isGeneratedName(name: string): boolean {
   if (!/^[a-z\d][\w.-]{3,31}$/i.test(name)) return false

@@ -43,10 +43,18 @@ it('reads the orders of a buyer, full and sparse', async () => {
   expect(list[0]?.lineItems).toHaveLength(2)
   expect(statusLabels.confirmed).toBe('已确认')
 
-  const data = { reservation_list: [{}], status_labels: [] }
+  const reservation_list = [{ store_name: '13800001234' }]
+  const data = { reservation_list, status_labels: [] }
   phone.service.next({ action: 'member_agriculture/my_reservations', data })
   expect(await fetchMyAgricultureReservations()).toMatchObject({
-    list: [{ deliveryMode: 'pickup', reservationStatus: 'pending', lineItems: [] }],
+    list: [
+      {
+        deliveryMode: 'pickup',
+        reservationStatus: 'pending',
+        storeName: '138*****234',
+        lineItems: [],
+      },
+    ],
     statusLabels: {},
   })
 })

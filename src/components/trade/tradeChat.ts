@@ -1,5 +1,5 @@
 import type { TradeChatTarget } from '../../data/tradeChat'
-import { isMainlandMobile, maskIdentifier } from '../../data/names'
+import { maskMobileName } from '../../data/names'
 import { fields, firstText, numberIn, recordIn, textIn } from '../../data/values'
 import { platform } from '../../platform/current'
 
@@ -39,11 +39,9 @@ export interface TradeChat {
 
 const NO_NAMES = ['-', 'undefined', 'null']
 
-/** Account names are often mobile numbers: a title shows none whole. */
 export function normalizeSellerDisplayName(value: string): string {
   const name = value.trim()
-  if (NO_NAMES.includes(name)) return ''
-  return isMainlandMobile(name) ? maskIdentifier(name) : name
+  return NO_NAMES.includes(name) ? '' : maskMobileName(name)
 }
 
 function sellerNameFromChatInfo(chat: TradeChatTarget): string {
