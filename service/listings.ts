@@ -1,10 +1,11 @@
-import { hours } from './days'
+import { moveUp, newestFirst, showBump, sortTime } from './bump'
 import { favoriteCount, isFavorite } from './favorites'
 import { pictureUrl, videoUrl } from './files'
 import type { Item } from './items'
 import { memberById, type Member } from './members'
+import { liesIn } from './regions'
 import { matchesContentLang, number, refuse, text, type Call } from './wire'
-import { now, type World } from './world'
+import type { World } from './world'
 
 /** What restaurants, produce and lessons have in common. */
 export interface Listing {
@@ -35,10 +36,6 @@ export interface Contact {
 
 const commonId = (listing: Listing) => listing.id + 40_000
 
-export const sortTime = (listing: Listing) => listing.bumpedAt ?? listing.addedAt
-
-const newestFirst = (one: Listing, other: Listing) => sortTime(other) - sortTime(one)
-
 export const asItem = (listing: Listing) =>
   ({
     id: listing.id,
@@ -60,7 +57,7 @@ export function wanted<Row extends Listing>(call: Call, rows: readonly Row[]): R
     .filter(
       (row) =>
         [row.title, row.subtitle, row.body].join('\n').toLowerCase().includes(keyword) &&
-        row.region.includes(region) &&
+        liesIn(row.region, region) &&
         matchesContentLang(call, row.title),
     )
     .sort(newestFirst)
@@ -83,23 +80,10 @@ export function findOwn<Row extends Listing>(call: Call, member: Member, rows: r
   return refuse('只能管理自己发布的内容', '내가 올린 글만 관리할 수 있습니다')
 }
 
-const bumpInterval = 4 * hours
-
-export const showBump = (listing: Listing) => ({
-  bump_time: sortTime(listing),
-  sort_time: sortTime(listing),
-  next_bump_time: sortTime(listing) + bumpInterval,
-  bump_interval_seconds: bumpInterval,
-})
-
 /** Moves a listing to the top of its lists. */
 export function bump(listing: Listing, isOpen: boolean) {
   if (!isOpen) refuse('已下架的内容不能擦亮', '내려간 글은 끌어올릴 수 없습니다')
-  if (sortTime(listing) + bumpInterval > now()) {
-    refuse('四小时内只能擦亮一次', '끌어올리기는 네 시간에 한 번만 할 수 있습니다')
-  }
-  listing.bumpedAt = now()
-  return showBump(listing)
+  return moveUp(listing)
 }
 
 /** Whom to call: the member, when nobody else was named. */

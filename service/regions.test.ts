@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { createTestPlatform } from '../tests/support/platform'
+import { liesIn } from './regions'
 
 test.each([
   ['the university', 42.9078, 129.4878, '延大区'],
@@ -16,4 +17,13 @@ test.each([
     code: 0,
     data: { area_info: district ? { area_name_zh: district } : null },
   })
+})
+
+test.each([
+  ['연길 하남구', '河南区', true],
+  ['延吉 河南区', '연길', true],
+  ['延吉 河南区', '公园区', false],
+  ['珲春', '', true],
+])('%s lies in %s: %s', (place, asked, isThere) => {
+  expect(liesIn(place, asked)).toBe(isThere)
 })

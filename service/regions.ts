@@ -55,6 +55,16 @@ const show = (area: Area) => ({
   area_name_ko: area.ko,
 })
 
+/**
+ * Whether a place is in the city or district that was asked for, or nothing was. Members write their
+ * places in their own language.
+ */
+export function liesIn(place: string, asked: string): boolean {
+  const area = areas.find(({ zh, ko }) => asked === zh || asked === ko)
+  const names = area ? [area.zh, area.ko] : [asked]
+  return names.some((name) => place.includes(name))
+}
+
 const childrenOf = (id: number) => districts.filter((district) => district.parent === id).map(show)
 
 /** The cities lie far apart, and their villages between them still belong to the region. */

@@ -1,3 +1,4 @@
+import { liesIn } from '../regions'
 import { matchesContentLang, number, open, paged, text, type Actions, type Call } from '../wire'
 import { showCategories, showClasses } from './categories'
 import { community, entriesOf, newestFirst, type Entry, type Kind } from './entries'
@@ -32,7 +33,7 @@ function wanted(call: Call, kinds: readonly Kind[]): Entry[] {
     (entry) =>
       kinds.includes(entry.kind) &&
       `${entry.title}\n${entry.body}`.toLowerCase().includes(keyword) &&
-      entry.region.includes(region) &&
+      liesIn(entry.region, region) &&
       (!classId || (entry.kind === 'life' && entry.classId === classId)) &&
       (!category || isOfCategory(call, entry, category)) &&
       matchesContentLang(call, entry.title),

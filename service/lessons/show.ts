@@ -1,5 +1,6 @@
+import { showBump } from '../bump'
 import { pictureUrl } from '../files'
-import { showBump, showContact, showFavorite, showVideos } from '../listings'
+import { showContact, showFavorite, showVideos } from '../listings'
 import { memberById } from '../members'
 import { storedPersonName } from '../people'
 import { inLang, type Call } from '../wire'

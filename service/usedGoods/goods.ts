@@ -1,3 +1,4 @@
+import { sortTime } from '../bump'
 import { registerItems } from '../items'
 import type { Pickup } from '../pickup'
 import { both } from '../wire'
@@ -77,8 +78,6 @@ export function findUsedGoods(world: World, id: number, commonId: number): UsedG
     ? list.find((goods) => goods.id === id)
     : list.find((goods) => goods.commonId === commonId)
 }
-
-export const sortTime = (goods: UsedGoods) => goods.bumpedAt ?? goods.addedAt
 
 export const amount = (price: string) => Number(price.replaceAll(',', '')) || 0
 

@@ -1,6 +1,8 @@
+import { newestFirst } from '../bump'
 import { pictureUrl } from '../files'
 import { memberById } from '../members'
 import { pickupActions } from '../pickup'
+import { liesIn } from '../regions'
 import {
   flag,
   inLang,
@@ -14,7 +16,7 @@ import {
   type Call,
 } from '../wire'
 import { isWithin, showCategories, showRootCategory } from './categories'
-import { findUsedGoods, isListed, sortTime, usedGoods, type UsedGoods } from './goods'
+import { findUsedGoods, isListed, usedGoods, type UsedGoods } from './goods'
 import { ownGoodsActions } from './own'
 import { showUsed, showUsedDetail } from './show'
 import './samples/comments'
@@ -63,10 +65,10 @@ function wanted(call: Call): UsedGoods[] {
         (!scene || goods.scene === scene) &&
         (!tradeKind || goods.facts?.estate_trade_kind === tradeKind) &&
         (!store || memberById(call.world, goods.sellerId)?.store_id === store) &&
-        goods.region.includes(region) &&
+        liesIn(goods.region, region) &&
         matchesContentLang(call, goods.title),
     )
-    .sort((one, other) => sortTime(other) - sortTime(one))
+    .sort(newestFirst)
 }
 
 export const usedGoodsActions: Actions = {

@@ -1,5 +1,5 @@
+import { moveUp, newestFirst, showBump } from '../bump'
 import { conversationsOf } from '../chat'
-import { hours } from '../days'
 import { pictureUrl } from '../files'
 import { memberById, type Member } from '../members'
 import { storedPersonName } from '../people'
@@ -11,7 +11,6 @@ import {
   amount,
   categoryOf,
   findUsedGoods,
-  sortTime,
   summary,
   usedGoods,
   type Sale,
@@ -19,8 +18,6 @@ import {
   type UsedGoods,
 } from './goods'
 import { showStatusLabels, showUsed, statusLabel } from './show'
-
-const bumpInterval = 4 * hours
 
 const bodyTypes: Record<string, [zh: string, ko: string]> = {
   compact: ['微型/小型车', '경/소형차'],
@@ -31,13 +28,6 @@ const bodyTypes: Record<string, [zh: string, ko: string]> = {
   sports: ['跑车', '스포츠카'],
   truck: ['皮卡/轻卡', '픽업/경트럭'],
 }
-
-const showBump = (goods: UsedGoods) => ({
-  bump_time: sortTime(goods),
-  sort_time: sortTime(goods),
-  next_bump_time: sortTime(goods) + bumpInterval,
-  bump_interval_seconds: bumpInterval,
-})
 
 function showCar(call: Call, goods: UsedGoods) {
   const { car_body_type, car_model_year, car_mileage_km } = goods.facts ?? {}
@@ -64,7 +54,7 @@ function showCar(call: Call, goods: UsedGoods) {
 const ownGoods = (world: World, member: Member, scene: UsedGoods['scene']) =>
   usedGoods(world)
     .list.filter((goods) => goods.sellerId === member.member_id && goods.scene === scene)
-    .sort((one, other) => sortTime(other) - sortTime(one))
+    .sort(newestFirst)
 
 /** What the call is about; only its owner gets any further. */
 function owned(call: Call, member: Member): UsedGoods {
@@ -140,11 +130,7 @@ export const ownGoodsActions: Actions = {
     if (goods.status !== 'available') {
       refuse('在售的商品才能擦亮', '판매중인 상품만 끌어올릴 수 있습니다')
     }
-    if (sortTime(goods) + bumpInterval > now()) {
-      refuse('四小时内只能擦亮一次', '끌어올리기는 네 시간에 한 번만 할 수 있습니다')
-    }
-    goods.bumpedAt = now()
-    return { data: showBump(goods) }
+    return { data: moveUp(goods) }
   }),
 
   'member_personal_store/update_trade_status': members((call, member) => {

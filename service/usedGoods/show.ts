@@ -1,3 +1,4 @@
+import { sortTime } from '../bump'
 import { favoriteCount, isFavorite } from '../favorites'
 import { pictureUrl, videoUrl } from '../files'
 import { creditOf } from '../memberHome'
@@ -6,7 +7,7 @@ import { person } from '../people'
 import { showPickup } from '../pickup'
 import { commentsOn, ratingsOf } from '../reviews'
 import { inLang, type Call } from '../wire'
-import { categoryOf, sortTime, summary, type TradeStatus, type UsedGoods } from './goods'
+import { categoryOf, summary, type TradeStatus, type UsedGoods } from './goods'
 
 const statusLabels: Record<TradeStatus, [zh: string, ko: string]> = {
   available: ['在售', '판매중'],
