@@ -1,6 +1,6 @@
 import { v1Request } from '../../../common/v1Api'
 import { fields, firstSet, isRecord, toNumber, whenPresent } from '../../values'
-import { lowerTextIn } from './item'
+import { lowerTextIn } from '../entry'
 import { hubData } from './reply'
 
 /** What a comment or a like belongs to: "post", "life", "meeting" or "cafe", and its id. */

@@ -3,7 +3,7 @@ import { translateText } from '../../../texts/translate'
 import { displayNameOrDefault } from '../../names'
 import { toListPage, type ListPage } from '../../request'
 import { asArray, asRecord, numberIn, textIn, type LooseRecord } from '../../values'
-import { lowerTextIn } from './item'
+import { lowerTextIn } from '../entry'
 
 /** A video of a business or of the news. */
 export interface CommunityVideoItem {
@@ -33,7 +33,7 @@ const KINDS = new Map([
   ['news', { postType: 'normal', text: 'post' }],
 ])
 
-export function mapVideo(row: unknown): CommunityVideoItem {
+function mapVideo(row: unknown): CommunityVideoItem {
   const identity = lowerTextIn(row, 'video_identity', 'identity')
   const { postType, text } = KINDS.get(identity) ?? { postType: 'group', text: 'group' }
   const cover = textIn(row, 'movie_cover_img', 'news_pic', 'promote_image')

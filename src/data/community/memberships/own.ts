@@ -1,43 +1,27 @@
 import { translateText } from '../../../texts/translate'
-import { textsIn } from '../../media'
 import { buildAuthorDisplay, type AuthorDisplay } from '../../names'
 import { asRecord, numberIn, textIn, type LooseRecord } from '../../values'
-import { cafeTag, lowerTextIn } from '../feed/item'
-import { mapChatUser, type ChatUser } from '../people'
+import { cafeTag, lowerTextIn, mapCommunityEntry, type CommunityEntry } from '../entry'
 
 /** Something that the member has put into the community: a post, a group or a cafe. */
-export interface MyCommunityPost extends AuthorDisplay, ChatUser {
+export interface MyCommunityPost extends AuthorDisplay, CommunityEntry {
   id: number
-  title: string
-  desc: string
-  body: string
-  content: string
-  cover: string
-  images: string[]
-  videoSources: string[]
   storeName: string
-  place: string
-  pageView: number
   members: number
-  memberId: number
   /** "normal", "business", "group" or "cafe". */
   postType: string
   groupType: string
   /** One. */
   tags: string[]
   identity: string
-  sourceType: string
   /** Empty for all but cafes. */
   cafeType: string
   cafeId: number
-  classId: number
-  className: string
   /** Only posts have a form to edit them. */
   canEdit: boolean
   time: number
   /** The same as `time`. */
   sortTime: number
-  raw: LooseRecord
 }
 
 /** The texts by which a post type is named. */
@@ -82,26 +66,12 @@ export function mapMyCommunityPost(row: unknown): MyCommunityPost {
   const time = numberIn(row, 'sort_time', 'time', 'updated_at', 'created_at')
   return {
     ...buildAuthorDisplay(row, ''),
-    ...mapChatUser(row),
+    ...mapCommunityEntry(row),
     ...(itemType === 'cafe' ? mapCafeKind(row) : mapPostKind(row, isArticle)),
-    title: textIn(row, 'title'),
-    desc: textIn(row, 'desc'),
-    body: textIn(row, 'body', 'content', 'article_content'),
-    content: textIn(row, 'content', 'body', 'article_content'),
-    cover: textIn(row, 'cover'),
-    images: textsIn(row, 'images', 'image_list', 'article_images'),
-    videoSources: textsIn(row, 'video_sources', 'videos'),
     storeName: isArticle ? '' : textIn(row, 'store_name'),
-    place: textIn(row, 'place'),
-    pageView: numberIn(row, 'page_view'),
-    memberId: numberIn(row, 'member_id'),
-    sourceType: lowerTextIn(row, 'source_type', 'sourceType'),
-    classId: numberIn(row, 'class_id'),
-    className: textIn(row, 'class_name'),
     canEdit: isArticle && numberIn(row, 'can_edit', 'canEdit') > 0,
     time,
     sortTime: time,
-    raw: asRecord(row),
   }
 }
 
