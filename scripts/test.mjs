@@ -34,7 +34,7 @@ async function builtApp() {
   if (!(await run('build', 'vite build --manifest'))) return false
   const results = await Promise.all([
     run('sizes', 'node scripts/sizes.mjs'),
-    run('journeys', 'vitest run --config tests/journeys/vitest.config.mjs'),
+    run('journeys', 'vitest run --reporter agent --config tests/journeys/vitest.config.mjs'),
   ])
   return results.every(Boolean)
 }
@@ -43,7 +43,7 @@ const results = await Promise.all([
   run('types', 'vue-tsc --noEmit'),
   run('lint', 'eslint .'),
   run('format', 'prettier --check .'),
-  run('unit tests', 'vitest run'),
+  run('unit tests', 'vitest run --reporter agent'),
   builtApp(),
 ])
 process.exit(results.every(Boolean) ? 0 : 1)

@@ -1,5 +1,4 @@
 import { readFile } from 'node:fs/promises'
-import sharp from 'sharp'
 import { sentFile } from './files'
 import type { World } from './world'
 
@@ -17,16 +16,24 @@ function readAddress(address: string) {
   )
 }
 
+/** The drawing packages are loaded with the first picture: most tests never ask for one. */
+async function resized(content: Uint8Array, width: number): Promise<Buffer | null> {
+  const { default: sharp } = await import('sharp')
+  const picture = sharp(content).rotate().resize({ width, withoutEnlargement: true })
+  return picture
+    .jpeg({ quality: 82 })
+    .toBuffer()
+    .catch(() => null)
+}
+
+async function sample(name: string, width: number): Promise<Buffer | null> {
+  const { pictureFile } = await import('./pictures')
+  return pictureFile(name, width)
+}
+
 async function picture(world: World, name: string, width: number): Promise<Response> {
   const sent = sentFile(world, name)
-  const content = sent
-    ? await sharp(sent.content)
-        .rotate()
-        .resize({ width, withoutEnlargement: true })
-        .jpeg({ quality: 82 })
-        .toBuffer()
-        .catch(() => null)
-    : await import('./pictures').then(({ pictureFile }) => pictureFile(name, width))
+  const content = await (sent ? resized(sent.content, width) : sample(name, width))
   if (!content) return missing()
   return new Response(new Uint8Array(content), {
     headers: { 'content-type': 'image/jpeg', 'cache-control': 'max-age=3600' },
