@@ -1,5 +1,5 @@
 // Fails when more than the budget has to arrive before the first screen stands.
-import { existsSync, readFileSync } from 'node:fs'
+import { readFileSync } from 'node:fs'
 import { gzipSync } from 'node:zlib'
 
 const budget = { script: 200, style: 40 }
@@ -16,8 +16,7 @@ function filesOf(name, seen = new Set()) {
   return [chunk.file, ...(chunk.css ?? []), ...imported]
 }
 
-const firstScreen = ['index.html', 'src/pages/home/index.vue'].filter((name) => existsSync(name))
-const files = new Set(firstScreen.flatMap((name) => filesOf(name)))
+const files = new Set([...filesOf('index.html'), ...filesOf('src/pages/home/index.vue')])
 
 const kilobytes = (ending) =>
   [...files]
