@@ -33,17 +33,21 @@ function friendsOf(world: World, member: Member): Map<number, Friendship> {
 export const friendCount = (world: World, member: Member): number =>
   [...friendsOf(world, member).values()].filter(({ status }) => status === 'accepted').length
 
-/** Another member as this one knows them; groups list their people like this, too. */
-export function showFriend(call: Call, other: Member) {
+/** Another member as this one knows them, for lists that anybody can see. */
+export function showAcquaintance(call: Call, other: Member) {
   const friendship = call.member && friendsOf(call.world, call.member).get(other.member_id)
   return {
     ...person(call, other),
     friend_alias: friendship?.alias ?? '',
     friend_status: friendship?.status ?? 'none',
-    raw_name: storedPersonName(other),
-    member_mobile: other.mobile,
   }
 }
+
+const showFriend = (call: Call, other: Member) => ({
+  ...showAcquaintance(call, other),
+  raw_name: storedPersonName(other),
+  member_mobile: other.mobile,
+})
 
 /** Whom the call is about: anybody but oneself. */
 function otherMember(call: Call, member: Member): Member {

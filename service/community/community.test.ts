@@ -118,6 +118,21 @@ test('a cafe and its meeting have the same members', async () => {
   ])
 })
 
+test('a cafe and its meeting are talked about in one place', async () => {
+  const { as, guest } = createCaller()
+  const target = { target_type: 'cafe', target_id: 32 }
+  await (
+    await as('sora')
+  )(`${hub}/add_comment`, { ...target, content: '저도 갈게요' })
+  const { data } = await guest('neighborhood_hub/comment_list', {
+    target_type: 'meeting',
+    target_id: 21,
+  })
+  expect((data.comment_list as Row[])[0]).toMatchObject({ content: '저도 갈게요' })
+  const cafe = await rowOf(guest, 'cafe', 'community_cafe', 32)
+  expect(cafe?.comment_count).toBe(data.comment_count)
+})
+
 test('the posts that clients pin are found by their words', async () => {
   const { guest } = createCaller()
   for (const [section, keyword, id] of [

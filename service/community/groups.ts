@@ -1,5 +1,5 @@
 import { pictureUrl } from '../files'
-import { showFriend } from '../friends'
+import { showAcquaintance } from '../friends'
 import { memberById } from '../members'
 import { person } from '../people'
 import { flag, inLang, members, number, open, text, type Actions, type Call } from '../wire'
@@ -34,7 +34,7 @@ const showGroup = (call: Call, group: Group) => {
 const showMembers = (call: Call, { roles }: Membership) =>
   [...roles.keys()].flatMap((id) => {
     const member = memberById(call.world, id)
-    return member ? [showFriend(call, member)] : []
+    return member ? [showAcquaintance(call, member)] : []
   })
 
 function showPost(call: Call, article: Article) {
@@ -131,6 +131,8 @@ export const groupActions: Actions = {
           ...showGroup(call, cafe),
         },
         ...viewer,
+        // Clients take a cafe's own "free" for a default, and ask the managers.
+        join_type: membership.join,
         local_group_viewer_join_state: viewer.viewer_join_state,
         local_group_viewer_role: viewer.viewer_role,
         local_group_pending_join_count: viewer.pending_join_count,

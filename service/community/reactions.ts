@@ -3,7 +3,7 @@ import { memberById } from '../members'
 import { person } from '../people'
 import { flag, members, number, open, paged, refuse, text, type Actions, type Call } from '../wire'
 import { now, stateOf, type World } from '../world'
-import { community, kindNames, type Entry } from './entries'
+import { community, findEntry, kindNames, type Entry } from './entries'
 import { sampleReactions } from './samples/reactions'
 
 interface Reaction {
@@ -41,28 +41,39 @@ type Kept = Comment & { id: number }
 
 const targetOf = ({ kind, id }: Entry) => `${kindNames[kind].target}:${id}`
 
+/** A cafe that belongs to a meeting is liked and talked about there, as it shares its members. */
+const ratedEntry = (world: World, entry: Entry): Entry =>
+  entry.kind === 'cafe' && typeof entry.membership === 'number'
+    ? findEntry(world, 'meeting', entry.membership)
+    : entry
+
 /** What a call wants to comment on or like. */
 function askedTarget(call: Call): Entry {
   const target = `${text(call, 'target_type')}:${number(call, 'target_id')}`
   const found = community(call.world).list.find(
     (entry) => entry.kind !== 'business' && targetOf(entry) === target,
   )
-  return found ?? refuse('内容不存在或已删除', '없거나 삭제된 글입니다')
+  if (!found) return refuse('内容不存在或已删除', '없거나 삭제된 글입니다')
+  return ratedEntry(call.world, found)
 }
 
 const on = <Row extends Reaction>(entry: Entry, rows: readonly Row[]): Row[] =>
   rows.filter(({ target }) => target === targetOf(entry))
 
-const likeCount = (world: World, entry: Entry) =>
-  (entry.likes ?? 0) + on(entry, state(world).likes).length
+function likeCount(world: World, shown: Entry) {
+  const entry = ratedEntry(world, shown)
+  return (entry.likes ?? 0) + on(entry, state(world).likes).length
+}
 
-const commentCount = (world: World, entry: Entry) => on(entry, state(world).comments).length
+const commentCount = (world: World, shown: Entry) =>
+  on(ratedEntry(world, shown), state(world).comments).length
 
 /** Liked and talked about beats looked at. */
 export const hotScore = (world: World, entry: Entry) =>
   likeCount(world, entry) * 5 + commentCount(world, entry) * 10 + Math.round(entry.views / 20)
 
-export function showRated(call: Call, entry: Entry) {
+export function showRated(call: Call, shown: Entry) {
+  const entry = ratedEntry(call.world, shown)
   const { likes, scores } = state(call.world)
   const own = ({ memberId }: Reaction) => memberId === call.member?.member_id
   const given = on(entry, scores)

@@ -69,7 +69,9 @@ export const showOrder = (call: Call, order: Order) => ({
   seller_note: order.sellerNote ?? '',
   total_quantity: total(order.lines, ({ quantity }) => quantity),
   total_amount: total(order.lines, ({ price, quantity }) => price * quantity),
-  summary_text: order.lines.map(({ name, quantity }) => `${name} × ${quantity}`).join('，'),
+  summary_text: order.lines
+    .map(({ name, quantity }) => `${name} × ${quantity}`)
+    .join(inLang(call, '，', ', ')),
   line_items: order.lines.map((line) => ({ ...showItem(call, line), quantity: line.quantity })),
   seller_member_id: order.listing.ownerId,
   buyer_member_id: order.guestId,

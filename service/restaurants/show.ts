@@ -42,7 +42,7 @@ export function showRestaurant(call: Call, restaurant: Restaurant) {
     status_label:
       restaurant.status === 'available'
         ? inLang(call, '可预约', '예약 가능')
-        : inLang(call, '暂停预约', '예약 중지'),
+        : inLang(call, '已暂停预约', '예약 중지됨'),
   }
 }
 

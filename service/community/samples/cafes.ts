@@ -71,7 +71,6 @@ const samples = (start: number): Sample[] => [
     membership: 21,
     addedAt: start - 5 * days,
     views: 356,
-    likes: 24,
   },
   {
     id: 33,

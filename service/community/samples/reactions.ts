@@ -5,7 +5,7 @@ export const sampleReactions = (start: number): Reactions => ({
   likes: [
     { target: 'life:24', memberId: 101, time: start - 20 * days },
     { target: 'meeting:21', memberId: 101, time: start - 30 * minutes },
-    { target: 'cafe:32', memberId: 101, time: start - 4 * days },
+    { target: 'cafe:31', memberId: 101, time: start - 4 * days },
     { target: 'post:42', memberId: 101, time: start - 5 * hours },
     { target: 'life:12', memberId: 101, time: start - 90 * minutes },
     { target: 'life:13', memberId: 102, time: start - 4 * hours },
