@@ -1,5 +1,6 @@
 import { v1PostJson, v1Request, type ApiReply } from '../common/v1Api'
 import { pickLocaleHalf } from './bilingual'
+import { fetchMemberList, type MemberList } from './lists'
 import { resizeImageUrl } from './media'
 import { maskMobileName } from './names'
 import { postWithAuth } from './request'
@@ -87,10 +88,8 @@ export const mapUsedReviewItem = (row: unknown): UsedReviewItem => ({
   raw: asRecord(row),
 })
 
-export async function fetchMyUsedItems(): Promise<{ list: UsedItem[]; raw: LooseRecord }> {
-  const { data, raw } = await v1Request(CONTROLLER, 'used_list', {}, { withAuth: true })
-  return { list: asArray(asRecord(data).items_list).map(mapUsedItemRecord), raw }
-}
+export const fetchMyUsedItems = (): Promise<MemberList<UsedItem>> =>
+  fetchMemberList(CONTROLLER, 'used_list', 'items_list', mapUsedItemRecord)
 
 export interface MyUsedCars {
   list: MyUsedCarItem[]

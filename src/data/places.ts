@@ -9,7 +9,6 @@ import {
   numberIn,
   textIn,
   textOf,
-  toFiniteNumber,
   type LooseRecord,
 } from './values'
 
@@ -127,7 +126,7 @@ const createLocalId = (): string =>
 export function normalizeLocationRecord(record: unknown): LocationRecord {
   const source = asRecord(record)
   const text = (...names: string[]) => firstText(...fields(source, ...names).filter(Boolean))
-  const number = (...names: string[]) => toFiniteNumber(firstSet(...fields(source, ...names)))
+  const number = (...names: string[]) => numberIn(source, ...names)
 
   const id = firstSet(...fields(source, 'id', 'address_id', 'addressId'))
   const areaInfo = text('areaInfo', 'area_info', 'fullLabel', 'label')

@@ -1,13 +1,10 @@
 import { supportLocalizedName } from './bilingual'
 import { supportHtml, supportPlainText } from './html'
-import { asRecord, fields, firstSet, textIn, toFiniteNumber, type LooseRecord } from './values'
+import { asRecord, numberIn, textIn, type LooseRecord } from './values'
 
 export { supportLocalizedName } from './bilingual'
 export { supportHtml, supportPlainText } from './html'
 export { toFiniteNumber, toValueList as listValues } from './values'
-
-const idIn = (row: unknown, ...names: string[]): number =>
-  toFiniteNumber(firstSet(...fields(row, ...names)))
 
 const plainIn = (row: unknown, ...names: string[]): string =>
   supportPlainText(textIn(row, ...names))
@@ -29,12 +26,12 @@ export interface SupportConsult {
 }
 
 export const mapSupportConsult = (row: unknown): SupportConsult => ({
-  id: idIn(row, 'mc_id', 'id'),
-  typeId: idIn(row, 'mct_id', 'type_id'),
+  id: numberIn(row, 'mc_id', 'id'),
+  typeId: numberIn(row, 'mct_id', 'type_id'),
   typeName: nameIn(row, 'mct_name', 'type_name'),
   content: plainIn(row, 'mc_content', 'content'),
   reply: plainIn(row, 'mc_reply', 'reply'),
-  replied: idIn(row, 'is_reply') === 1 || textIn(row, 'mc_reply', 'reply').trim() !== '',
+  replied: numberIn(row, 'is_reply') === 1 || textIn(row, 'mc_reply', 'reply').trim() !== '',
   date: textIn(row, 'mc_addtime_text', 'addtime_text'),
   replyDate: textIn(row, 'mc_reply_time_text', 'reply_time_text'),
   raw: asRecord(row),
@@ -47,7 +44,7 @@ export interface SupportConsultType {
 }
 
 export const mapSupportConsultType = (row: unknown): SupportConsultType => ({
-  id: idIn(row, 'mct_id', 'id'),
+  id: numberIn(row, 'mct_id', 'id'),
   name: nameIn(row, 'mct_name', 'name'),
   intro: plainIn(row, 'mct_introduce', 'intro'),
 })
@@ -58,7 +55,7 @@ export interface HelpArticleClass {
 }
 
 export const mapHelpArticleClass = (row: unknown): HelpArticleClass => ({
-  id: idIn(row, 'ac_id', 'class_id', 'id'),
+  id: numberIn(row, 'ac_id', 'class_id', 'id'),
   name: nameIn(row, 'ac_name', 'class_name', 'name'),
 })
 
@@ -76,12 +73,12 @@ export interface HelpArticle {
 }
 
 export const mapHelpArticle = (row: unknown): HelpArticle => ({
-  id: idIn(row, 'article_id', 'id'),
-  categoryId: idIn(row, 'ac_id', 'category_id'),
+  id: numberIn(row, 'article_id', 'id'),
+  categoryId: numberIn(row, 'ac_id', 'category_id'),
   title: nameIn(row, 'article_title', 'title'),
   summary: plainIn(row, 'article_summary', 'article_abstract', 'summary'),
   date: textIn(row, 'article_time', 'article_time_text'),
-  viewCount: idIn(row, 'article_view', 'article_click'),
+  viewCount: numberIn(row, 'article_view', 'article_click'),
   content: plainIn(row, 'article_content', 'content'),
   contentHtml: supportHtml(textIn(row, 'article_content', 'content')),
   raw: asRecord(row),
@@ -107,16 +104,16 @@ export interface ServerBlockRecord {
 }
 
 export const mapServerBlockRecord = (row: unknown): ServerBlockRecord => ({
-  blockId: idIn(row, 'block_id', 'id'),
-  authorId: idIn(row, 'target_author_id', 'author_id'),
+  blockId: numberIn(row, 'block_id', 'id'),
+  authorId: numberIn(row, 'target_author_id', 'author_id'),
   authorName: plainIn(row, 'target_author_name', 'author_name'),
   contentType: textIn(row, 'target_content_type', 'content_type'),
-  contentId: idIn(row, 'target_content_id', 'content_id'),
+  contentId: numberIn(row, 'target_content_id', 'content_id'),
   contentTitle: plainIn(row, 'target_content_title', 'content_title'),
   reason: plainIn(row, 'reason'),
   route: textIn(row, 'route'),
-  blockState: idIn(row, 'block_state', 'state'),
-  createdAt: idIn(row, 'created_at') * 1000,
+  blockState: numberIn(row, 'block_state', 'state'),
+  createdAt: numberIn(row, 'created_at') * 1000,
   createdAtText: textIn(row, 'created_at_text'),
   releasedAtText: textIn(row, 'released_at_text'),
   raw: asRecord(row),

@@ -44,7 +44,7 @@ export const textIn = (record: unknown, ...names: readonly string[]): string =>
 
 /** The number of the first set field, else 0. */
 export const numberIn = (record: unknown, ...names: readonly string[]): number =>
-  toNumber(firstSet(...fields(record, ...names)))
+  toFiniteNumber(firstSet(...fields(record, ...names)))
 
 /** The first set field as a record, else an empty one. */
 export const recordIn = (record: unknown, ...names: readonly string[]): LooseRecord =>

@@ -1,16 +1,7 @@
 import { platform } from '../platform/current'
 import { readStored, writeStored } from '../platform/store'
 import { normalizeUsedSaleScene, type SaleScene } from './usedGoods/scene'
-import {
-  asRecord,
-  fields,
-  firstSet,
-  firstText,
-  isRecord,
-  textIn,
-  toFiniteNumber,
-  type LooseRecord,
-} from './values'
+import { asRecord, fields, firstText, isRecord, numberIn, textIn, type LooseRecord } from './values'
 import { visitViewer } from './viewer'
 
 export type VisitChannel = 'used' | 'community' | 'mall'
@@ -43,9 +34,6 @@ export type VisitHistory = Record<VisitChannel, VisitEntry[]>
 
 const CHANNELS: readonly VisitChannel[] = ['used', 'community', 'mall']
 const MOST_ENTRIES = 10
-
-const idIn = (record: unknown, ...names: string[]): number =>
-  toFiniteNumber(firstSet(...fields(record, ...names)))
 
 const withQuery = (path: string, query: Record<string, string | number>): string =>
   `${path}?${Object.entries(query)
@@ -88,12 +76,12 @@ export function buildVisitEntry(channel: VisitChannel, record: unknown): VisitEn
   const text = (...names: string[]) => firstText(...fields(record, ...names))
   const { images, goodsImage, price, goodsPrice } = asRecord(record)
 
-  const id = idIn(
+  const id = numberIn(
     record,
     ...['id', 'itemsId', 'items_id', 'goodsId', 'goods_id', 'videoId', 'articleId'],
   )
-  const commonId = idIn(record, 'commonId', 'common_id', 'itemsCommonId', 'items_commonid')
-  const cafeId = idIn(record, 'cafeId', 'c_id')
+  const commonId = numberIn(record, 'commonId', 'common_id', 'itemsCommonId', 'items_commonid')
+  const cafeId = numberIn(record, 'cafeId', 'c_id')
   const title = text('title', 'goodsName', 'itemsName', 'name')
   const cover = firstText(
     ...[images, goodsImage].map((list) => (Array.isArray(list) ? list[0] : '')),
@@ -128,7 +116,7 @@ function readChannel(channel: VisitChannel, list: unknown): VisitEntry[] {
   if (!Array.isArray(list)) return []
   return list.slice(0, MOST_ENTRIES).flatMap((stored: unknown) => {
     const entry = buildVisitEntry(channel, stored)
-    return entry ? { ...entry, viewedAt: idIn(stored, 'viewedAt') } : []
+    return entry ? { ...entry, viewedAt: numberIn(stored, 'viewedAt') } : []
   })
 }
 
@@ -164,8 +152,8 @@ const sceneOf = (record: LooseRecord): SaleScene | '' =>
 /** The page of a used thing, a car or a flat, from any record of it or its bare id. */
 export function usedItemDetailUrl(item: unknown): string {
   const record = isRecord(item) ? item : { id: item }
-  const id = idIn(record, 'id', 'itemsId', 'items_id')
-  const commonId = idIn(record, 'commonId', 'common_id', 'itemsCommonId', 'items_commonid')
+  const id = numberIn(record, 'id', 'itemsId', 'items_id')
+  const commonId = numberIn(record, 'commonId', 'common_id', 'itemsCommonId', 'items_commonid')
   const scene = sceneOf(record)
   return withQuery('/pages/home/detail/detail', {
     id: Math.max(id, 0),
