@@ -133,7 +133,10 @@ describe('the description', () => {
     <div><img src="/1.jpg"><h3>商品 详情</h3><strong>商品详情</strong>
     <p>颜色：&lt;b&gt;米白&lt;/b&gt;</p><p>手感柔软。</p><p>适用：长辈。</p>
     <p>好看的${long}</p>
-    <table><tr><td>SIZE</td><td>L</td></tr><tr><td>面料</td><td>棉</td></tr></table>
+    <p><span style="font-size:14px;
+      color:#333">领口洗不松。</span></p>
+    <table><tr><td>SIZE</td><td>L</td></tr>
+    <tr><td style="font-size:14px">面料</td><td>棉</td></tr></table>
     第一行<br>款式：圆领<br>第二行
     <img src="/2.jpg"></div>`
 
@@ -144,11 +147,18 @@ describe('the description', () => {
       '手感柔软。',
       '适用：长辈。',
       '好看的…',
+      '领口洗不松。',
       '面料 棉',
       '第一行',
       '第二行',
     ])
     expect(sanitizeGoodsBodyHtml(body, []).match(/<img[^>]*>/g)).toEqual(['<img src="/2.jpg">'])
+  })
+
+  it('is read in no time, however broken', () => {
+    const start = performance.now()
+    for (const tag of ['<tr', '<tr>', '<p', '<img']) goodsBodyText(tag.repeat(50_000), [])
+    expect(performance.now() - start).toBeLessThan(1000)
   })
 
   it('keeps the look of the seller, but no colours, links and handlers', () => {

@@ -16,12 +16,13 @@ const HEADING = String.raw`(?:精选详情|精選詳情|商品详情|商品詳�
 const LINE_START = String.raw`(^|<br\b[^<>]*>|[\r\n])[ \t]*`
 const BLOCK = String.raw`(?:p|li|div|section|article)\b`
 
-const HEADING_ELEMENT = new RegExp(String.raw`<(\w+)\b[^>]*>\s*${HEADING}\s*</\1\s*>`, 'gi')
+// Without "<" inside a tag or a row inside a row, a hostile body can't stall the screen.
+const HEADING_ELEMENT = new RegExp(String.raw`<(\w+)\b[^<>]*>\s*${HEADING}\s*</\1\s*>`, 'gi')
 const HEADING_LINE = new RegExp(String.raw`${LINE_START}${HEADING}[ \t]*(?=<br\b|[\r\n]|$)`, 'gi')
-const TABLE_ROW = /<tr\b[^>]*>[\s\S]*?<\/tr\s*>/gi
+const TABLE_ROW = /<tr\b[^<>]*>(?:(?!<tr\b)[\s\S])*?<\/tr\s*>/gi
 /** One without another in it: what stands around an option line is the description. */
 const INNER_BLOCK = new RegExp(
-  String.raw`<(${BLOCK})[^>]*>((?:(?!<${BLOCK})[\s\S])*?)</\1\s*>`,
+  String.raw`<(${BLOCK})[^<>]*>((?:(?!<${BLOCK})[\s\S])*?)</\1\s*>`,
   'gi',
 )
 const LONGEST_OPTION_TEXT = 220
@@ -33,18 +34,24 @@ function stripSpecLinesFromBody(body: unknown, optionNames: readonly string[]): 
   const labelled = new RegExp(`${label}[:：]`, 'i')
   const startsLabelled = new RegExp(`^${label}[:：]`, 'i')
   const restOfLine = String.raw`(?:(?!<br\b|<img\b|</?(?:${BLOCK}|t\w+))[^\r\n])*`
-  const optionLine = new RegExp(String.raw`${LINE_START}${label}[:：]${restOfLine}`, 'gi')
+  // A tag can run over several lines, and its style begin one with "color:".
+  const optionLine = new RegExp(
+    String.raw`${LINE_START}${label}[:：](?![^<>\r\n]*>)${restOfLine}`,
+    'gi',
+  )
 
+  // Only what members read tells an option: nearly every style names a colour or a size.
+  const isOptionRow = (row: string) => anyLabel.test(mallHtmlToText(row))
   const isOptionBlock = (content: string) => {
-    if (!labelled.test(content) || /<img\b/i.test(content)) return false
     const text = mallHtmlToText(content)
+    if (!labelled.test(text) || /<img\b/i.test(content)) return false
     return startsLabelled.test(text) || text.length <= LONGEST_OPTION_TEXT
   }
   return decodeHtmlEntities(body)
     .replace(HEADING_ELEMENT, '')
     .replace(HEADING_LINE, '$1')
-    .replace(/<img\b[^>]*>/i, '')
-    .replace(TABLE_ROW, (row) => (anyLabel.test(row) ? '' : row))
+    .replace(/<img\b[^<>]*>/i, '')
+    .replace(TABLE_ROW, (row) => (isOptionRow(row) ? '' : row))
     .replace(INNER_BLOCK, (block, _tag, content: string) => (isOptionBlock(content) ? '' : block))
     .replace(optionLine, '$1')
 }
@@ -53,12 +60,11 @@ export const goodsBodyText = (body: unknown, optionNames: readonly string[]): st
   mallHtmlToText(stripSpecLinesFromBody(body, optionNames))
 
 /** Colours of the seller's own would not be readable in both themes. */
-function withoutColors(attribute: string, quote: string, style: string): string {
+function withoutColors(_attribute: string, quote: string, style: string): string {
   const kept = style
     .split(';')
     .filter((declaration) => !/^\s*(?:color|background|background-color)\s*:/i.test(declaration))
-  if (!kept.join('').trim()) return ''
-  return attribute.replace(quote + style + quote, quote + kept.join(';') + quote)
+  return kept.join('').trim() && ` style=${quote}${kept.join(';')}${quote}`
 }
 
 /** Tidied for display. What may be drawn of it is decided where it is drawn. */
@@ -66,6 +72,6 @@ export const sanitizeGoodsBodyHtml = (body: unknown, optionNames: readonly strin
   removeHiddenBlocks(stripSpecLinesFromBody(body, optionNames))
     .replace(/\son\w+\s*=\s*(?:"[^"]*"|'[^']*')/gi, '')
     .replace(/\bhref\s*=\s*(["'])\s*javascript:.*?\1/gi, 'href="#"')
-    .replace(/\sstyle\s*=\s*(["'])(.*?)\1/gi, withoutColors)
+    .replace(/\sstyle\s*=\s*(["'])([^<>]*?)\1/gi, withoutColors)
     .replace(/<(\/?)a(?=[\s>])/gi, '<$1span')
     .trim()

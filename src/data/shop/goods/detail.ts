@@ -6,7 +6,7 @@ import {
   asRecord,
   fields,
   firstPresent,
-  firstSet,
+  firstText,
   isRecord,
   listFromText,
   numberIn,
@@ -122,7 +122,7 @@ export function mapGoodsDetail(source: unknown, itemsId: number | string): MallG
   const price = parseAmount(info.items_price)
   const images = listFromText(data.items_image).map(textOf)
   const options = mapGoodsOptions(data)
-  const body = firstSet(info.mobile_body, info.items_body)
+  const body = firstText(info.mobile_body, info.items_body)
   const optionNames = toValueList(info.spec_name).map((group) => textIn(group, 'name'))
   const reviews = toValueList(data.items_eval_list).map(mapGoodsReview)
   const reviewStats = buildReviewStats(data.items_evaluate_info, data, reviews)

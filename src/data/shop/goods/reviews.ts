@@ -55,7 +55,7 @@ function mapMediaFile(entry: unknown): ReviewMediaFile {
   return {
     url,
     file_name: fileName,
-    file_type: textIn(file, 'file_type') || (isVideoUrl(fileName) ? 'video' : 'image'),
+    file_type: textIn(file, 'file_type') || ([fileName, url].some(isVideoUrl) ? 'video' : 'image'),
     thumb_url: textIn(file, 'thumb_url') || url,
     origin_url: textIn(file, 'origin_url') || url,
   }
