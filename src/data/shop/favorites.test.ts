@@ -75,6 +75,7 @@ describe('a change', () => {
 it.each([
   [new Error('이미 찜한 상품입니다'), true],
   [{ message: 'Item Not Found' }, false],
+  [{ message: '操作失败', payload: { code: 1, data: { error: '이미 찜한 상품입니다' } } }, true],
   ['request:fail timeout', null],
   [new Error('파라미터 오류'), null],
   [undefined, null],

@@ -1,5 +1,6 @@
 import { ApiError, type ApiReply } from '../../../common/v1Api'
 import {
+  asRecord,
   fields,
   firstPresent,
   firstSet,
@@ -128,10 +129,15 @@ const NO_FAVORITE = ['삭제 실패', '취소 실패', '取消失败', 'not foun
 /** Says nothing of the item unless it was to be removed. */
 const UNKNOWN_FAVORITE = '파라미터 오류'
 
-/** The state that a failed change reveals: the item was a favourite already, or never was one. */
+/**
+ * The state that a failed change reveals: the item was a favourite already, or never was one. The
+ * message may have lost it to a text that the member understands, so the backend's own counts too.
+ */
 export function favoriteStateFromError(error: unknown, removing = false): boolean | null {
   if (error instanceof Error && refuted.has(error)) return null
-  const text = (textIn(error, 'message') || textOf(error)).toLowerCase()
+  const { payload } = asRecord(error)
+  const sent = textIn(asRecord(payload).data, 'error')
+  const text = [textIn(error, 'message'), textOf(error), sent].join('\n').toLowerCase()
   const says = (words: string) => text.includes(words)
   if (ALREADY_FAVORITE.some(says)) return true
   return NO_FAVORITE.some(says) || (removing && says(UNKNOWN_FAVORITE)) ? false : null
