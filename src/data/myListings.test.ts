@@ -51,8 +51,9 @@ it('reads the purchases that await a review', async () => {
   expect(asArray(asRecord(data).list).map(mapUsedReviewItem)).toMatchObject([
     { key: 'used-review-1006', title: '护眼台灯', price: 45, storeName: '138*****234' },
   ])
-  expect(mapUsedReviewItem({ cover: '/store/a.jpg' })).toMatchObject({
+  expect(mapUsedReviewItem({ cover: '/store/a.jpg', price: '1,280.00' })).toMatchObject({
     key: 'used-review-0',
     cover: '',
+    price: 1280,
   })
 })

@@ -5,7 +5,7 @@ import { resizeImageUrl } from './media'
 import { maskMobileName } from './names'
 import { postWithAuth } from './request'
 import { mapUsedItemRecord, type UsedItem } from './usedGoods'
-import { asArray, asRecord, numberIn, textIn, textOf, type LooseRecord } from './values'
+import { asArray, asRecord, numberIn, priceIn, textIn, textOf, type LooseRecord } from './values'
 
 const CONTROLLER = 'member_personal_store'
 
@@ -42,7 +42,7 @@ function mapMyUsedCar(row: unknown): MyUsedCarItem {
     subtitle: textIn(row, 'subtitle'),
     cover: textIn(row, 'cover'),
     regionText: textIn(row, 'region_text'),
-    price: numberIn(row, 'price'),
+    price: priceIn(row, 'price'),
     tradeStatus: textIn(row, 'trade_status') || 'available',
     tradeStatusLabel: textIn(row, 'trade_status_label'),
     categoryName: pickLocaleHalf(textIn(row, 'category_name', 'body_type_label')),
@@ -80,7 +80,7 @@ export const mapUsedReviewItem = (row: unknown): UsedReviewItem => ({
   itemsCommonId: numberIn(row, 'items_commonid'),
   title: textIn(row, 'title'),
   cover: resizeImageUrl(textIn(row, 'cover', 'image'), false),
-  price: numberIn(row, 'price'),
+  price: priceIn(row, 'price'),
   storeId: numberIn(row, 'store_id'),
   storeName: maskMobileName(textIn(row, 'store_name')),
   completedAt: numberIn(row, 'completed_at'),

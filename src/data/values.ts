@@ -46,6 +46,10 @@ export const textIn = (record: unknown, ...names: readonly string[]): string =>
 export const numberIn = (record: unknown, ...names: readonly string[]): number =>
   toFiniteNumber(firstSet(...fields(record, ...names)))
 
+/** The same for the price of a used thing, which can read "1,280.00". What is no number is 0: free. */
+export const priceIn = (record: unknown, ...names: readonly string[]): number =>
+  toNumber(textIn(record, ...names).replaceAll(',', ''))
+
 /** The first set field as a record, else an empty one. */
 export const recordIn = (record: unknown, ...names: readonly string[]): LooseRecord =>
   asRecord(firstSet(...fields(record, ...names)))

@@ -11,6 +11,7 @@ import {
   isRecord,
   numberIn,
   numberOrDefault,
+  priceIn,
   recordIn,
   textIn,
   textOf,
@@ -18,7 +19,7 @@ import {
   toNumber,
   type LooseRecord,
 } from '../values'
-import { FAVORITE_FLAGS, readPrice } from './item'
+import { FAVORITE_FLAGS } from './item'
 import { mapPickupService, type ItemPickupService } from './pickupService'
 import { mapScene, type UsedScene } from './scene'
 
@@ -121,7 +122,7 @@ export function mapUsedItemDetail(
     ),
     title: textIn(info, 'items_name'),
     subtitle: textIn(info, 'items_jingle'),
-    price: readPrice(info),
+    price: priceIn(info, 'items_price'),
     marketPrice: toNumber(textIn(info, 'items_marketprice').replace(/[^\d.]/g, '')),
     views: numberIn(info, 'items_click'),
     likes: numberIn(info, 'evaluation_count'),

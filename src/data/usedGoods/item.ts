@@ -8,9 +8,9 @@ import {
   firstPresent,
   firstSet,
   numberIn,
+  priceIn,
   textIn,
   toBool,
-  toNumber,
   type LooseRecord,
 } from '../values'
 import { mapPickupService, type ItemPickupService } from './pickupService'
@@ -57,15 +57,11 @@ export interface UsedItem extends UsedScene {
   raw: LooseRecord
 }
 
-/** "1,280.00" is 1280; what can't be read is 0, which counts as free. */
-export const readPrice = (row: unknown): number =>
-  toNumber(textIn(row, 'items_price').replaceAll(',', ''))
-
 export const FAVORITE_FLAGS = ['is_favorite', 'is_favorate', 'favorite', 'isFavorite']
 
 export function mapUsedItemRecord(row: unknown): UsedItem {
   const record = asRecord(row)
-  const price = readPrice(row)
+  const price = priceIn(row, 'items_price')
   const pickup = mapPickupService(record.pickup_service)
   const cover = firstSet(...fields(row, 'items_image_url', 'items_thumb'))
   return {
