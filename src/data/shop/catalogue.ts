@@ -6,7 +6,6 @@ import {
   numberIn,
   numberOrDefault,
   textIn,
-  toBool,
   toValueList,
   type LooseRecord,
 } from '../values'
@@ -14,6 +13,7 @@ import { bannersOf, type MallBanner } from './catalogue/banners'
 import { mapMallGoodsCard, type MallGoodsCard } from './catalogue/card'
 import { markGoodsFavorites } from './favorites'
 import { requestMallApi, requestMallRoot } from './request'
+import { pagingOf } from './rows'
 
 export type { BannerAction, MallBanner } from './catalogue/banners'
 export { itemShippingFee, mapMallGoodsCard, type MallGoodsCard } from './catalogue/card'
@@ -31,8 +31,8 @@ export interface GoodsQuery {
 const goodsParams = (query: GoodsQuery): LooseRecord => ({
   curpage: query.page || 1,
   limit: query.limit || 12,
-  gc_id: query.gcId ?? '',
-  b_id: query.brandId ?? '',
+  gc_id: query.gcId || '',
+  b_id: query.brandId || '',
   keyword: query.keyword ?? '',
   key: query.sortKey ?? '',
   order: query.sortOrder ?? '',
@@ -44,15 +44,10 @@ export interface GoodsPage {
   pageTotal: number
 }
 
-const pagingOf = ({ hasmore, pageTotal }: ApiReply) => ({
-  hasmore: toBool(hasmore),
-  pageTotal: numberOrDefault(pageTotal),
-})
-
 export async function fetchGoodsList(
   query: GoodsQuery & { storeId?: number | string } = {},
 ): Promise<GoodsPage> {
-  const params = { ...goodsParams(query), store_id: query.storeId ?? '' }
+  const params = { ...goodsParams(query), store_id: query.storeId || '' }
   const reply = await requestMallApi('items', 'items_list', params)
   const rows = toValueList(asRecord(reply.data).items_list).map(mapMallGoodsCard)
   return { products: await markGoodsFavorites(rows), ...pagingOf(reply) }

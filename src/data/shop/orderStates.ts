@@ -24,7 +24,7 @@ const STATE_WORDS: readonly [key: string | ((scope: unknown) => string), words: 
   [CANCELLED, ['取消', '취소']],
   [PENDING_SHIPMENT, ['已付款', '已支付', '결제완료']],
   [shipped, ['已发货', '발송완료']],
-  [COMPLETED, ['完成', '완료']],
+  [COMPLETED, ['完成', '완료', '已收货', '已评价']],
   [REVIEW_PENDING, ['评价', '후기', '평가']],
   [PENDING_RECEIPT, ['收货', '수취']],
   [SHIPPING, ['配送中', '배송중']],

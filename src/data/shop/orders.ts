@@ -11,7 +11,7 @@ import {
 import { mapOrderDetail, type OrderDetail } from './orders/detail'
 import { mapOrderGroup, mapRefundSummary, type OrderSummary } from './orders/summary'
 import { requestMallApi } from './request'
-import { countIn } from './rows'
+import { countIn, pagingOf } from './rows'
 
 export { mapOrderDetail, paymentNameOf, type OrderDetail } from './orders/detail'
 export type { OrderLineItem } from './orders/lines'
@@ -79,8 +79,7 @@ export async function fetchBuyerOrders(query: OrdersQuery = {}): Promise<OrdersP
   const list = toValueList(asRecord(reply.data).order_group_list).flatMap(mapOrderGroup)
   return {
     list,
-    hasmore: toBool(reply.hasmore),
-    pageTotal: numberOrDefault(reply.pageTotal),
+    ...pagingOf(reply),
     count: countIn(reply, ['count', 'total'], list.length),
   }
 }

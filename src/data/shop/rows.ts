@@ -1,9 +1,23 @@
 import type { ApiReply } from '../../common/v1Api'
-import { fields, firstPresent, firstSet, numberOrDefault, rawField, toValueList } from '../values'
+import {
+  fields,
+  firstPresent,
+  firstSet,
+  numberOrDefault,
+  rawField,
+  toBool,
+  toValueList,
+} from '../values'
 
 /** The rows of a list reply: those of the first of these fields, unless the data is the list. */
 export const rowsIn = (data: unknown, ...names: string[]): unknown[] =>
   Array.isArray(data) ? data : toValueList(firstSet(...fields(data, ...names)))
+
+/** Whether more pages follow, and how many there are in all; 0 when the reply doesn't say. */
+export const pagingOf = ({ hasmore, pageTotal }: Pick<ApiReply, 'hasmore' | 'pageTotal'>) => ({
+  hasmore: toBool(hasmore),
+  pageTotal: numberOrDefault(pageTotal),
+})
 
 /** How many rows there are in all, as some replies say in their data and some beside it. */
 export const countIn = (reply: Pick<ApiReply, 'data' | 'raw'>, names: string[], known: number) =>

@@ -1,8 +1,6 @@
 import { pickLocalizedText } from '../../bilingual'
 import {
   asRecord,
-  firstPresent,
-  firstSet,
   numberIn,
   numberOrDefault,
   parseAmount,
@@ -82,8 +80,8 @@ function mapCartStore(row: unknown): CartStore {
     storeName,
     items: toValueList(raw.items).map((line) => mapCartItem(line, { storeId, storeName })),
     voucher: toValueList(raw.voucher),
-    mansong: firstSet(raw.mansong) || null,
-    freeFreight: firstSet(raw.free_freight) || null,
+    mansong: raw.mansong || null,
+    freeFreight: raw.free_freight || null,
     raw,
   }
 }
@@ -104,6 +102,6 @@ export async function fetchCart(): Promise<Cart> {
     stores,
     items,
     sum: parseAmount(sum),
-    count: numberOrDefault(firstPresent(cnt), items.length),
+    count: numberOrDefault(cnt, items.length),
   }
 }

@@ -4,15 +4,14 @@ import { resolveUploadUrl } from '../../media'
 import {
   asRecord,
   numberIn,
-  numberOrDefault,
   parseAmount,
   textIn,
-  toBool,
   toValueList,
   type LooseRecord,
 } from '../../values'
 import { MALL_PAGE_SIZE } from '../orders'
 import { requestSellerApi } from '../request'
+import { pagingOf } from '../rows'
 
 export interface SellerGoodsItem {
   id: number
@@ -63,11 +62,8 @@ export async function fetchSellerGoods(
   const paging = { page: MALL_PAGE_SIZE, curpage: query.page || 1 }
   const options = { post: true, auth: true, query: paging }
   const reply = await requestSellerApi('seller_items', 'items_list', params, options)
-  return {
-    list: toValueList(asRecord(reply.data).items_list).map(mapSellerGoods),
-    hasmore: toBool(reply.hasmore),
-    pageTotal: numberOrDefault(reply.pageTotal),
-  }
+  const list = toValueList(asRecord(reply.data).items_list).map(mapSellerGoods)
+  return { list, ...pagingOf(reply) }
 }
 
 type Ids = readonly (number | string)[]

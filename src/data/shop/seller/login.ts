@@ -1,4 +1,4 @@
-import { asRecord, numberIn, textIn } from '../../values'
+import { numberIn, textIn } from '../../values'
 import { requestSellerApi } from '../request'
 import { storeSellerSession, type SellerProfile } from '../sellerSession'
 
@@ -26,7 +26,7 @@ export async function loginSeller(
     storeName: textIn(data, 'store_name'),
     sellerType: textIn(data, 'seller_type') || 'merchant',
     storeType: textIn(data, 'store_type') || 'merchant',
-    storeId: numberIn(asRecord(data), 'store_id'),
+    storeId: numberIn(data, 'store_id'),
   }
   storeSellerSession(key, profile)
   return { profile, key }

@@ -5,7 +5,6 @@ import {
   fields,
   firstSet,
   numberIn,
-  numberOrDefault,
   parseAmount,
   textIn,
   toBool,
@@ -19,7 +18,7 @@ import { mapShipping, type ShippingStage } from '../orders/stages'
 import { resolveOrderStatusText } from '../orderStates'
 import { serializePhpArray } from '../phpArray'
 import { requestSellerApi } from '../request'
-import { countIn } from '../rows'
+import { countIn, pagingOf } from '../rows'
 
 export interface SellerOrderRow {
   id: number
@@ -90,8 +89,7 @@ export async function fetchSellerOrders(query: SellerOrdersQuery = {}): Promise<
   const list = toValueList(asRecord(reply.data).order_list).map(mapSellerOrder)
   return {
     list,
-    hasmore: toBool(reply.hasmore),
-    pageTotal: numberOrDefault(reply.pageTotal),
+    ...pagingOf(reply),
     count: countIn(reply, ['count', 'total'], list.length),
   }
 }
