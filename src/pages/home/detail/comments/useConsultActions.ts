@@ -31,7 +31,7 @@ export function useConsultActions(itemsId: Ref<number>, consults: Ref<ConsultLis
       })
       const { list, count } = consults.value ?? { list: [], count: 0 }
       const changed = list.map((each) =>
-        each.id === id ? { ...each, ...(consult ?? { content }) } : each,
+        each.id === id ? { ...each, ...(consult ?? { content }), id } : each,
       )
       consults.value = { list: changed, count }
       toast(word('edited'))
