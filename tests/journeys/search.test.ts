@@ -12,6 +12,7 @@ test('a word that is searched for shows in the item page below', async () => {
   await page.keyboard.press('Enter')
   await page.getByRole('heading', { name: /自行车/ }).waitFor()
   expect(page.url()).toContain('detail?id=1002')
+  await page.getByRole('searchbox').waitFor({ state: 'detached' })
 
   await page.goto(`${app.address}#/pages/home/search/search`)
   await page.getByRole('button', { name: '自行车', exact: true }).waitFor()
