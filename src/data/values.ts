@@ -1,3 +1,4 @@
+import { parseAmountText } from '../common/amount'
 import { asRecord, isRecord, type LooseRecord } from '../common/records'
 
 export { asRecord, isRecord, type LooseRecord }
@@ -48,7 +49,7 @@ export const numberIn = (record: unknown, ...names: readonly string[]): number =
 
 /** The same for the price of a used thing, which can read "1,280.00". What is no number is 0: free. */
 export const priceIn = (record: unknown, ...names: readonly string[]): number =>
-  toNumber(textIn(record, ...names).replaceAll(',', ''))
+  parseAmountText(textIn(record, ...names))
 
 /** The first set field as a record, else an empty one. */
 export const recordIn = (record: unknown, ...names: readonly string[]): LooseRecord =>
