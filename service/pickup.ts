@@ -1,5 +1,6 @@
 import { memberById } from './members'
 import { storedPersonName } from './people'
+import { liesIn } from './regions'
 import { usedGoods } from './usedGoods/goods'
 import { inLang, members, nested, number, ok, refuse, text, texts } from './wire'
 import type { Actions, Call } from './wire'
@@ -85,7 +86,7 @@ export const pickupActions: Actions = {
       const asked = id
         ? goods.id === id
         : goods.sellerId === number(call, 'seller_member_id') &&
-          places.every((place) => pickup?.area.includes(place))
+          places.every((place) => liesIn(pickup?.area ?? '', place))
       const fits = pickup?.enabled && (!current.length || current.includes(pickup.status))
       return asked && fits ? [pickup] : []
     })
