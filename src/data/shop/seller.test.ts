@@ -52,12 +52,15 @@ it('ships an order of the personal store', async () => {
   })
 })
 
-it("opens a merchant's store, and takes its goods down", async () => {
+it("opens a merchant's store with its orders, and takes its goods down", async () => {
   await phone.login('wangshifu')
   await expect(loginSeller('nobody', 'secret')).rejects.toMatchObject({ isApiError: true })
   expect(hasSellerSession()).toBe(false)
   await loginSeller('songjiang', 'secret')
   expect(readSellerProfile()).toMatchObject({ sellerName: 'songjiang', storeId: 301 })
+
+  const { list } = await fetchSellerOrders({ stateType: 'state_pay' })
+  expect(list).toMatchObject([{ id: 6008, buyerName: '138*****234' }])
 
   const online = async () => (await fetchSellerGoods({ itemsType: 'online' })).list
   const [first, second] = await online()

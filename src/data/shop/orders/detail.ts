@@ -1,6 +1,7 @@
 import { localizeErrorMessage } from '../../../texts/errors'
 import { getCurrentLocale } from '../../../texts/locale'
 import { pickLocalizedText } from '../../bilingual'
+import { maskAccountLikeName } from '../../names'
 import {
   asRecord,
   fields,
@@ -85,7 +86,7 @@ export function mapOrderDetail(source: unknown, scope: OrderScope = 'buyer'): Or
     scope,
     storeId: numberIn(order, 'store_id'),
     storeName: textIn(order, 'store_name'),
-    buyerName: textIn(order, 'buyer_name'),
+    buyerName: maskAccountLikeName(order.buyer_name),
     addTime: textIn(order, 'add_time'),
     paymentTime: textIn(order, 'payment_time'),
     shippingTime: textIn(order, 'shipping_time'),

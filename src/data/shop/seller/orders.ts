@@ -1,5 +1,6 @@
 import type { ApiReply } from '../../../common/v1Api'
 import { translateText } from '../../../texts/translate'
+import { maskAccountLikeName } from '../../names'
 import {
   asRecord,
   fields,
@@ -44,7 +45,7 @@ function mapSellerOrder(source: unknown): SellerOrderRow {
     id,
     orderSn: textIn(order, 'order_sn'),
     addTime: textIn(order, 'add_time_text', 'add_time'),
-    buyerName: textIn(order, 'buyer_name'),
+    buyerName: maskAccountLikeName(order.buyer_name),
     statusText: resolveOrderStatusText(order.state_desc, { ...order, scope: 'seller' }),
     totalAmount: parseAmount(order.order_amount),
     shippingFee: parseAmount(order.shipping_fee),
