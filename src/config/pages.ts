@@ -162,11 +162,7 @@ export const pageTable: readonly PageEntry[] = [
   page('pages/ucenter/invite/invite', '', customBar),
 
   page('pages/agreement/agreement', '', { ...customBar, swipeBack: false }),
-  page('pages/chat/chat', '', {
-    buttons: [
-      { text: '...', side: 'right', color: '#333', pressedColor: '#111111', fontSize: '26px' },
-    ],
-  }),
+  page('pages/chat/chat', ''),
   page('pages/account/login', '%settings.login%'),
   page('pages/account/register', ''),
   page('pages/account/profile', '%mine.drawer.myInfo%', { needsLogin: true }),
