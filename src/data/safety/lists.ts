@@ -1,5 +1,5 @@
 import { readStored, writeStored } from '../../platform/store'
-import { asArray, asRecord, isRecord, numberIn, textIn, textOf } from '../values'
+import { asRecord, isRecord, numberIn, parseJsonArray, textIn, textOf } from '../values'
 import { safetyViewer } from '../viewer'
 import { buildSafetyTarget, type SafetyTarget } from './target'
 
@@ -22,7 +22,7 @@ export type SafetyList = 'UGC_BLOCKED_AUTHORS' | 'UGC_MODERATION_REPORTS'
 const MOST_ENTRIES = 200
 
 const readList = (base: SafetyList): unknown[] =>
-  asArray(readStored(base + safetyViewer().suffix)).filter(isRecord)
+  parseJsonArray(readStored(base + safetyViewer().suffix)).filter(isRecord)
 
 /** An entry of these lists has its keys with it: feeds read up to 400 of them at every drawing. */
 export function readTarget(stored: unknown): SafetyTarget {
