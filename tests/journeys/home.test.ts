@@ -15,14 +15,15 @@ test('a neighbour narrows the feed to what lies near, opens a card and blocks it
 
   await button('二手车').click()
   await cards('代步小车').waitFor()
-  await button('SUV/越野车').click()
-  await cards('城市 SUV').waitFor()
-  await expect.poll(() => cards('代步小车').count()).toBe(0)
+  // It stands on the second page: the list goes on looking for it by itself.
+  await button('皮卡/轻卡').click()
+  await cards('픽업트럭').waitFor()
+  expect(await cards('代步小车').count()).toBe(0)
 
   await search.fill('没有这样的车')
   await page.getByText('暂无数据').waitFor()
   await button('清除').click()
-  await cards('城市 SUV').waitFor()
+  await cards('픽업트럭').waitFor()
 
   await button('闲置').first().click()
   await button('地区选择').click()

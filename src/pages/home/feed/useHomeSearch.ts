@@ -34,8 +34,8 @@ export function useHomeSearch(onApply: () => void) {
       clearTimeout(timer)
       timer = setTimeout(apply, PAUSE_MS)
     },
-    search(wanted: string) {
-      text.value = wanted
+    submit(word: string) {
+      text.value = word
       apply(true)
     },
     empty,

@@ -1,0 +1,113 @@
+import { ref } from 'vue'
+import { getNavBarHeight } from '../../../common/metrics'
+import { useCardSafety } from '../../../components/cardSafety/useCardSafety'
+import { sellerWords } from '../../../components/cardSafety/words'
+import { useFeedSettings } from '../../../components/feedSettings/useFeedSettings'
+import { useRegionChoice } from '../../../components/region/useRegionChoice'
+import { swipeStep, type Travel } from '../../../components/touch'
+import { onPageLoad, onPageShow } from '../../../platform/page'
+import { readStored, removeStored } from '../../../platform/store'
+import type { FeedCard } from './feedCard'
+import { homeTabs, type HomeTab } from './kinds'
+import { getFeedSafetyTarget } from './openCard'
+import { useHomeFeed } from './useHomeFeed'
+import { useHomeSearch } from './useHomeSearch'
+
+function takeStored(key: string): unknown {
+  const value = readStored(key)
+  if (value) removeStored(key)
+  return value
+}
+
+/** The home tab: what narrows its feed, and what makes it load anew. */
+export function useHome() {
+  const statusBarHeight = ref(0)
+  /** In points of the list's own scrolling, the search row goes and comes back. */
+  const isSearchCollapsed = ref(false)
+
+  const search = useHomeSearch(resetFeeds)
+  const settings = useFeedSettings({
+    viewModeKey: 'HOME_USED_VIEW_MODE',
+    startPage: '/pages/home/index',
+    onOpen: () => region.closeSheet(),
+    onFilterChange: resetFeeds,
+  })
+  const region = useRegionChoice({
+    storage: 'HOME_FEED_LOCATION',
+    event: 'home-location-change',
+    texts: 'homeUI',
+    recentPlaces: 'QM_HOME_LOCATION_HISTORY_V1',
+    onOpen: settings.close,
+    onChange: resetFeeds,
+  })
+  const feed = useHomeFeed({
+    keyword: () => search.keyword,
+    region: region.queryText,
+    shortPlace: region.compactLabel,
+  })
+  const safety = useCardSafety<FeedCard>({
+    keyOf: ({ cardId }) => cardId,
+    targetOf: getFeedSafetyTarget,
+    words: sellerWords,
+    filter: feed.hideBlocked,
+  })
+
+  function resetFeeds(name?: HomeTab) {
+    isSearchCollapsed.value = false
+    feed.resetAll(name)
+  }
+
+  function switchTab(name: HomeTab | undefined) {
+    settings.close()
+    isSearchCollapsed.value = false
+    if (name && name !== feed.current.value.name) feed.open(name)
+  }
+
+  /** Other pages leave word that something was published, or which tab they lead to. */
+  function followOtherPages() {
+    const target = takeStored('HOME_BROWSE_TARGET')
+    if (!takeStored('HOME_FEED_NEEDS_REFRESH') && !target) return
+    search.empty()
+    if (target === 'used') void feed.loadUsedHome()
+    resetFeeds(target ? (homeTabs.find((name) => name === target) ?? 'recommend') : undefined)
+  }
+
+  onPageLoad(() => {
+    settings.load()
+    region.load()
+    feed.open('recommend')
+    void feed.loadUsedHome()
+  })
+
+  onPageShow(() => {
+    statusBarHeight.value = getNavBarHeight(statusBarHeight.value)
+    settings.show()
+    region.show()
+    feed.hideBlocked()
+    followOtherPages()
+  })
+
+  return {
+    search,
+    settings,
+    region,
+    feed,
+    safety,
+    statusBarHeight,
+    isSearchCollapsed,
+    switchTab,
+
+    onSwipe(travel: Travel) {
+      const step = swipeStep(travel)
+      const target = homeTabs[homeTabs.indexOf(feed.current.value.name) + step]
+      if (step && target && !safety.openKey) switchTab(target)
+    },
+
+    onScroll(top: number) {
+      safety.close()
+      feed.onScroll()
+      if (top <= 8) isSearchCollapsed.value = false
+      else if (top >= 56) isSearchCollapsed.value = true
+    },
+  }
+}
