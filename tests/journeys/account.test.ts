@@ -1,8 +1,18 @@
+import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { serveApp } from '../support/browser'
 
 const app = await serveApp()
 const profile = '/pages/account/profile'
+
+/** What the browser draws above everything else. */
+async function topOfScreen(page: Page) {
+  const tools = await page.context().newCDPSession(page)
+  await tools.send('DOM.getDocument')
+  const { nodeIds } = await tools.send('DOM.getTopLayerElements')
+  const { node } = await tools.send('DOM.describeNode', { nodeId: nodeIds.at(-1) })
+  return node.attributes?.join(' ')
+}
 
 test('a newcomer registers, logs out and comes back to where the login was asked for', async () => {
   const page = await app.openPhone(
@@ -21,7 +31,13 @@ test('a newcomer registers, logs out and comes back to where the login was asked
   await expect.poll(() => field('昵称').inputValue()).toBe('민지')
 
   await button('退出登录').click()
-  await page.getByRole('dialog').getByRole('button').last().click()
+  const question = page.getByRole('dialog')
+  await question.waitFor()
+  await page.context().setOffline(true)
+  await page.getByText('网络类型').waitFor()
+  expect(await topOfScreen(page)).toContain('notices')
+  await page.context().setOffline(false)
+  await question.getByRole('button').last().click()
   await expect.poll(() => page.url()).toContain('/pages/ucenter/ucenter')
 
   await page.goto(`${app.address}#/pages/account/login?returnUrl=${encodeURIComponent(profile)}`)
