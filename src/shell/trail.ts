@@ -32,6 +32,14 @@ function write(mark: Mark, how: 'pushState' | 'replaceState') {
   history[how](mark, '', `${home}${search}#${mark.url}`)
 }
 
+/** Frames write into the browser's history too. Where the browser knows the app's own steps, it counts those. */
+function travelBy(steps: number) {
+  const { navigation } = window as { navigation?: Navigation }
+  const target = navigation?.entries()[(navigation.currentEntry?.index ?? 0) + steps]
+  if (navigation && target) navigation.traverseTo(target.key)
+  else history.go(steps)
+}
+
 /**
  * Place 0 lies below the first page: without it the browser would leave the app instead of closing a
  * sheet on the first page.
@@ -71,7 +79,7 @@ export function createTrail(): Trail {
         arrived = undefined
         resolve()
       }
-      history.go(steps)
+      travelBy(steps)
     })
   }
 
