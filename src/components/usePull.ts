@@ -52,10 +52,14 @@ export function usePull(
         draw(distance, 'pulled')
       },
       end() {
+        downwards = false
         if (distance >= ENOUGH) void run()
         else if (pulling) draw(0, '')
       },
-      cancel: () => draw(0, ''),
+      cancel() {
+        downwards = false
+        draw(0, '')
+      },
     })
   }
 

@@ -13,8 +13,6 @@ export interface PageLook {
   barBackground: string
   background: string
   buttons: BarButton[]
-  /** The mark of a pull-down shows until the page has its answer. */
-  pulling: boolean
 }
 
 export interface OpenPage {
@@ -29,6 +27,8 @@ export interface OpenPage {
   /** Set up: before that there is nobody to hear a hook. */
   started: boolean
   shown: boolean
+  /** Takes away the mark of a pull-down: the page has its answer. */
+  endPullDown?: () => void
 }
 
 let lastId = 0
@@ -52,7 +52,6 @@ export function createOpenPage(
       barBackground,
       background,
       buttons: [...buttons],
-      pulling: false,
     }),
     place,
     started: false,

@@ -135,7 +135,7 @@ export function createRouter(
     pageStack: () =>
       stack.pages.value.map(({ context: { id, route, query } }) => ({ id, route, query })),
     stopPullDown() {
-      for (const page of stack.pages.value) page.look.pulling = false
+      for (const page of stack.pages.value) page.endPullDown?.()
     },
     scrollPageTo(elementId, ms = 300) {
       const behavior = ms > 0 ? 'smooth' : 'instant'
