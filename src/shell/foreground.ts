@@ -1,6 +1,6 @@
 import { emitEvent } from '../platform/bus'
 import { runHook } from './openPage'
-import { hasOverlay } from './overlays'
+import { isWindowHidden } from './overlays'
 import type { PageStack } from './pageStack'
 
 /** Passes on to the pages what happens to the browser's window. */
@@ -8,8 +8,7 @@ export function followWindow(stack: PageStack, beforeShow: () => void) {
   let away = false
 
   document.addEventListener('visibilitychange', () => {
-    // A picker that covers the window belongs to the page: it hasn't been left.
-    if (document.hidden && !hasOverlay()) {
+    if (document.hidden && !isWindowHidden()) {
       away = true
       stack.setInFront(false)
       emitEvent('app-hide')

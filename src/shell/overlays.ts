@@ -1,13 +1,14 @@
 interface Overlay {
   close(): void
+  hidesWindow: boolean
 }
 
 /** What lies above the pages, the newest last. */
 const overlays: Overlay[] = []
 
 /** System back closes it before it reaches a page. The answered function takes it away again. */
-export function openOverlay(close: () => void): () => void {
-  const overlay: Overlay = { close }
+export function openOverlay(close: () => void, hidesWindow = false): () => void {
+  const overlay: Overlay = { close, hidesWindow }
   overlays.push(overlay)
   return () => {
     const index = overlays.indexOf(overlay)
@@ -21,6 +22,7 @@ export function closeTopOverlay(): boolean {
   return top !== undefined
 }
 
-export function hasOverlay(): boolean {
-  return overlays.length > 0
+/** A file dialog or a camera can hide the window: the member hasn't left the app for that. */
+export function isWindowHidden(): boolean {
+  return overlays.some(({ hidesWindow }) => hidesWindow)
 }

@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { expect, test, vi } from 'vitest'
-import { closeTopOverlay, hasOverlay } from '../overlays'
+import { closeTopOverlay, isWindowHidden } from '../overlays'
 import { pickFiles } from './picker'
 
 const pick = () => pickFiles({ accept: 'image/*', multiple: true, camera: false })
@@ -10,10 +10,10 @@ test.each([
   ['left by system back', closeTopOverlay],
 ])('a picker that is %s says "cancel" and leaves nothing behind', async (_how, leave) => {
   const picked = pick()
-  expect(hasOverlay()).toBe(true)
+  expect(isWindowHidden()).toBe(true)
   leave()
   await expect(picked).rejects.toMatchObject({ errMsg: expect.stringContaining('cancel') })
-  expect(hasOverlay()).toBe(false)
+  expect(isWindowHidden()).toBe(false)
   expect(document.querySelector('input')).toBeNull()
 })
 

@@ -20,7 +20,7 @@ export function pickFiles({ accept, multiple, camera }: PickerOptions): Promise<
     const input = document.createElement('input')
     Object.assign(input, { type: 'file', accept, multiple, hidden: true })
     if (camera) input.setAttribute('capture', 'environment')
-    const removeOverlay = openOverlay(() => end())
+    const removeOverlay = openOverlay(() => end(), true)
     function end(files: readonly File[] = []) {
       removeOverlay()
       input.remove()
