@@ -24,7 +24,7 @@ export const appConfig = {
   /** A browser page asks the server that it came from, unless the build names another. */
   get baseUrl(): string {
     const origin = pageOrigin().replace(/\/+$/, '')
-    return settings.VITE_API_BASE || (origin && `${origin}/v1`)
+    return settings.VITE_API_BASE?.replace(/\/+$/, '') || (origin && `${origin}/v1`)
   },
   /** Takes the media of members whom no backend session serves. */
   uploadUrl: settings.VITE_UPLOAD_URL ?? '',
