@@ -1,3 +1,4 @@
+import { openWebPage } from '../../../common/webPage'
 import { isTabPage } from '../../../config/pages'
 import type { UsedHomeBanner } from '../../../data/usedGoods'
 import { openUsedItemDetail } from '../../../data/visits'
@@ -6,10 +7,8 @@ import { logger } from '../../../platform/log'
 
 async function openLink(address: string, title: string) {
   const { router } = platform()
-  if (/^https?:\/\//i.test(address)) {
-    const query = `url=${encodeURIComponent(address)}&title=${encodeURIComponent(title)}`
-    await router.openPage(`/pages/common/webview/webview?${query}`)
-  } else if (isTabPage(address.slice(1))) await router.switchTab(address)
+  if (/^https?:\/\//i.test(address)) await openWebPage(address, title)
+  else if (isTabPage(address.slice(1))) await router.switchTab(address)
   else if (address.startsWith('/pages/')) await router.openPage(address)
 }
 
