@@ -46,8 +46,7 @@ test('a neighbour narrows the feed to what lies near, opens a card and blocks it
   await expect.poll(() => page.url()).toContain('/pages/home/detail/detail?id=1001')
   await page.goBack()
 
-  const { x, y } = (await cards('棉衣').boundingBox()) ?? { x: 0, y: 0 }
-  await page.mouse.move(x + 40, y + 40)
+  await cards('棉衣').hover()
   await page.mouse.down()
   await button('屏蔽').waitFor()
   await page.mouse.up()

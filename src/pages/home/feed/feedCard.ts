@@ -77,8 +77,10 @@ const buildCard = ({ words, ...told }: Told): FeedCard => ({
   searchText: [told.title, getFeedTypeLabel(told.feedType), ...words].filter(Boolean).join(' '),
 })
 
-const placeOf = (shortPlace: ShortPlace, ...places: string[]): string =>
-  shortPlace(places.find(Boolean) ?? translateText('homeUI.location.select'))
+function placeOf(shortPlace: ShortPlace, ...places: string[]): string {
+  const known = places.find(Boolean)
+  return known ? shortPlace(known) : translateText('homeUI.location.select')
+}
 
 const USED_KINDS: Readonly<Record<string, FeedKind>> = {
   used_car: 'usedCar',
