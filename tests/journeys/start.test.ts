@@ -13,3 +13,23 @@ test('the app opens at home and every tab can be reached', async () => {
     await expect.poll(() => tab(name).getAttribute('aria-current')).toBe('page')
   }
 })
+
+test('language and theme stay as they were chosen', async () => {
+  const page = await app.openPhone()
+  const button = (name: string | RegExp) => page.getByRole('button', { name })
+  const ground = () => page.evaluate(() => getComputedStyle(document.body).backgroundColor)
+
+  await button('设置').click()
+  await page.getByRole('radio', { name: '开' }).click()
+  await button(/^语言设置/).click()
+  await button('朝鲜语').click()
+  await button('마이').waitFor()
+  await page.reload()
+  await button('마이').waitFor()
+  expect(await ground()).toBe('rgb(22, 24, 29)')
+
+  await button('설정').click()
+  await button(/^언어 설정/).click()
+  await button('중국어').click()
+  await button('我的').waitFor()
+})
