@@ -61,3 +61,6 @@ export function applyI18nLocale(i18n?: LocaleHolder | null, locale?: unknown): L
 export function hasHangul(text: unknown): boolean {
   return /[\u3131-\u3163\uac00-\ud7a3]/.test(text == null ? '' : String(text))
 }
+
+/** What members write has its own language, whichever the page speaks: it breaks lines in its own way. */
+export const languageOf = (text: string): LocaleCode => (hasHangul(text) ? 'ko' : 'zh-Hans')

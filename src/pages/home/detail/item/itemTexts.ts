@@ -2,7 +2,6 @@ import { formatWanAmount, groupDigits } from '../../../../common/amount'
 import { removeHiddenBlocks } from '../../../../data/html'
 import { memberDisplayName } from '../../../../data/names'
 import type { SaleScene } from '../../../../data/usedGoods'
-import { hasHangul } from '../../../../texts/locale'
 import { t } from '../../../../texts/translate'
 import { estateDetailRows } from './estateTexts'
 import type { FeedItem } from './feedItem'
@@ -28,9 +27,6 @@ export const detailChipList = (item: FeedItem): string[] => [
       .filter(Boolean),
   ),
 ]
-
-/** What members write has its own language, whichever the page speaks: it breaks lines in its own way. */
-export const languageOf = (text: string): string => (hasHangul(text) ? 'ko' : 'zh-Hans')
 
 export const titlePriceText = ({ price }: FeedItem): string =>
   formatWanAmount(price, { currency: t('index.currency') })
