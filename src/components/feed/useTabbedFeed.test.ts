@@ -62,6 +62,8 @@ test('after an empty page the next is asked for only when the member scrolls', a
 test('a first page that failed is asked for again when the tab comes back', async () => {
   const { feed, fail, seen, asked } = openFeed()
   await fail(0)
+  // The list asks for more wherever its end is in view: without a connection it would never stop.
+  void feed.loadMore()
   expect(seen()).toBe(': error')
   feed.open('b')
   feed.open('a')

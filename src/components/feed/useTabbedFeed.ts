@@ -77,7 +77,7 @@ export function useTabbedFeed<Name, Card>(options: TabbedFeedOptions<Name, Card>
     } catch {
       const isEmpty = !tab.cards.length
       if (!again || isEmpty) {
-        tab.hasMore = isEmpty
+        tab.hasMore = false
         tab.state = isEmpty ? 'error' : undefined
       }
     }
@@ -85,7 +85,8 @@ export function useTabbedFeed<Name, Card>(options: TabbedFeedOptions<Name, Card>
   }
 
   function open(name: Name) {
-    const tab = tabs.get(name) ?? createTab(name)
+    const known = tabs.get(name)
+    const tab = known && known.state !== 'error' ? known : createTab(name)
     tabs.set(name, tab)
     current.value = tab
     if (!tab.cards.length) void load(tab)
