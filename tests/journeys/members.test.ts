@@ -15,7 +15,7 @@ test("a member's things: another kind, its second page, and one of them", async 
 
   await tab(/^二手车/).tap()
   await expect.poll(() => entries.count()).toBe(1)
-  const [title = ''] = (await entries.innerText()).split('\n')
+  const title = (await entries.locator('.title').textContent()) ?? ''
   await entries.getByRole('button').tap()
   await page.getByRole('heading', { name: title }).waitFor()
   expect(page.url()).toContain('/pages/home/detail/detail?id=1102')
