@@ -36,8 +36,9 @@ function write(mark: Mark, how: 'pushState' | 'replaceState') {
 function travelBy(steps: number) {
   const { navigation } = window as { navigation?: Navigation }
   const target = navigation?.entries()[(navigation.currentEntry?.index ?? 0) + steps]
-  if (navigation && target) navigation.traverseTo(target.key)
-  else history.go(steps)
+  if (!navigation || !target) return history.go(steps)
+  // The member can press a button of the browser meanwhile: that journey then wins.
+  navigation.traverseTo(target.key).committed.catch(() => {})
 }
 
 /**
