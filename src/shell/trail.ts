@@ -38,7 +38,7 @@ function travelBy(steps: number) {
   const target = navigation?.entries()[(navigation.currentEntry?.index ?? 0) + steps]
   if (!navigation || !target) return history.go(steps)
   // The member can press a button of the browser meanwhile: that journey then wins.
-  navigation.traverseTo(target.key).committed.catch(() => {})
+  navigation.traverseTo(target.key).committed?.catch(() => {})
 }
 
 /**
