@@ -12,19 +12,27 @@ async function openLink(address: string, title: string) {
   else if (address.startsWith('/pages/')) await router.openPage(address)
 }
 
-const isOneOf = (type: string, ...types: string[]) => types.includes(type)
-
 /** A banner leads to an item, a search on this screen, another page or a web page. */
 export async function openUsedHomeBanner(
-  { actionType: type, actionData: data, title }: UsedHomeBanner,
+  { actionType, actionData: data, title }: UsedHomeBanner,
   search: (word: string) => void,
 ) {
   if (!data) return
   try {
-    if (isOneOf(type, 'items', 'goods', 'item')) {
-      if (Number(data) > 0) await openUsedItemDetail({ id: data, routeType: 'used' })
-    } else if (isOneOf(type, 'keyword', 'search')) search(data)
-    else if (isOneOf(type, 'url', 'link')) await openLink(data, title)
+    switch (actionType) {
+      case 'items':
+      case 'goods':
+      case 'item':
+        if (Number(data) > 0) await openUsedItemDetail({ id: data, routeType: 'used' })
+        break
+      case 'keyword':
+      case 'search':
+        search(data)
+        break
+      case 'url':
+      case 'link':
+        await openLink(data, title)
+    }
   } catch (failure) {
     logger.warn('[home] A banner leads nowhere', failure)
   }

@@ -57,10 +57,10 @@ export function useHome() {
     feed.resetAll(name)
   }
 
-  function switchTab(name: HomeTab | undefined) {
+  function switchTab(name: HomeTab) {
     settings.close()
     isSearchCollapsed.value = false
-    if (name && name !== feed.current.value.name) feed.open(name)
+    if (name !== feed.current.value.name) feed.open(name)
   }
 
   /** Other pages leave word that something was published, or which tab they lead to. */
@@ -111,3 +111,5 @@ export function useHome() {
     },
   }
 }
+
+export type Home = ReturnType<typeof useHome>

@@ -82,5 +82,3 @@ export function useHomeFeed({ keyword, region, shortPlace }: HomeFeedOptions) {
     },
   }
 }
-
-export type HomeFeed = ReturnType<typeof useHomeFeed>
