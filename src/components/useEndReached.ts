@@ -18,14 +18,15 @@ export function useEndReached(
   const gaveUp = computed(() => fruitless.value >= PATIENCE)
   let countBefore = list().count
 
+  /** After a failure the member decides: an offline list would ask without end. */
   function onNear([entry]: IntersectionObserverEntry[]) {
-    const { state } = list()
-    if (entry?.isIntersecting && state !== 'loading' && state !== 'done') ask()
+    const { state = 'idle' } = list()
+    if (entry?.isIntersecting && state === 'idle') ask()
   }
 
   /** A fresh look answers at once, also when the end has been in view all the time. */
   function lookAgain() {
-    if (!end.value || list().state === 'error') return
+    if (!end.value) return
     observer?.unobserve(end.value)
     observer?.observe(end.value)
   }
