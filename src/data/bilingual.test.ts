@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { createTestPlatform } from '../../tests/support/platform'
-import { pickLocaleHalf, pickLocalizedText, splitBilingualName } from './bilingual'
+import { localizePlace, pickLocaleHalf, pickLocalizedText, splitBilingualName } from './bilingual'
 
 it.each([
   ['自行车|자전거', '自行车', '자전거'],
@@ -30,4 +30,16 @@ it.each([
   [' ', '', ''],
 ])('gives the place %o both names', (name, nameZh, nameKo) => {
   expect(splitBilingualName(name)).toEqual({ nameZh, nameKo })
+})
+
+it.each([
+  ['延吉市 公园区 河南街 18', '延吉市 公园区 河南街 18', '연길 공원구 河南街 18'],
+  ['연길 공원구', '延吉 公园区', '연길 공원구'],
+  ['珲春|훈춘', '珲春', '훈춘'],
+  ['', '', ''],
+])('names the place %o in the language of the screen', (place, chinese, korean) => {
+  const phone = createTestPlatform()
+  expect(localizePlace(place)).toBe(chinese)
+  phone.setLocale('ko')
+  expect(localizePlace(place)).toBe(korean)
 })

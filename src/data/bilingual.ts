@@ -55,3 +55,24 @@ export function splitBilingualName(value: unknown): { nameZh: string; nameKo: st
     .filter(Boolean)
   return { nameZh, nameKo: nameKo ?? regionKoreanNames[nameZh] ?? nameZh }
 }
+
+/** Where a city has a short and a long Chinese name, the short one comes first in the table. */
+const regionChineseNames = new Map(
+  Object.entries(regionKoreanNames)
+    .map(([nameZh, nameKo]) => [nameKo, nameZh] as const)
+    .reverse(),
+)
+
+/**
+ * A place in the language of the screen: members write it in their own. Names that the region
+ * doesn't know, such as those of streets, stay as they are.
+ */
+export const localizePlace = (place: string): string =>
+  place
+    .split(/\s+/)
+    .map((word) => {
+      const { nameZh, nameKo } = splitBilingualName(word)
+      return isKorean() ? nameKo : (regionChineseNames.get(nameZh) ?? nameZh)
+    })
+    .filter(Boolean)
+    .join(' ')

@@ -1,4 +1,5 @@
 import { formatWanAmount, groupDigits } from '../../common/amount'
+import { localizePlace } from '../../data/bilingual'
 import type { MemberHomeItem, MemberHomeTab } from '../../data/memberHome'
 import { openUsedItemDetail } from '../../data/visits'
 import { platform } from '../../platform/current'
@@ -14,17 +15,20 @@ const PRICED = [
 export const memberEntryKey = ({ type, identity, id }: MemberHomeItem): string =>
   `${type}_${identity}_${id}`
 
-/** The second line of an entry; empty when nothing is known. */
-export function memberItemMeta({ type, price, regionText, views }: MemberHomeItem): string {
-  const isPriced = PRICED.includes(type.toLowerCase())
-  return [
-    isPriced && formatWanAmount(price, { currency: t('index.currency') }),
-    regionText,
-    views > 0 && t('nearbyDetail.clicks', { count: groupDigits(views) }),
+export const memberItemPrice = ({ type, price }: MemberHomeItem): string =>
+  PRICED.includes(type.toLowerCase())
+    ? formatWanAmount(price, { currency: t('index.currency') })
+    : ''
+
+/** The second line of an entry, which begins with its price; empty when nothing is known. */
+export const memberItemMeta = (item: MemberHomeItem): string =>
+  [
+    memberItemPrice(item),
+    localizePlace(item.regionText),
+    item.views > 0 && t('nearbyDetail.clicks', { count: groupDigits(item.views) }),
   ]
     .filter(Boolean)
     .join(' · ')
-}
 
 /** The page of each kind of entry, with what it is opened by. */
 function pathOf({ id, type, postType, identity }: MemberHomeItem): string {

@@ -61,7 +61,10 @@ export interface UsedItemDetail extends UsedScene {
   memberName: string
   /** The seller's user at the chat service. */
   sellerUniUid: string
+  /** Where the seller is. */
   region: string
+  /** Where the thing is. */
+  regionText: string
   tradeStatus: string
   tradeStatusLabel: string
   pickupService: ItemPickupService
@@ -141,6 +144,7 @@ export function mapUsedItemDetail(
     memberName,
     sellerUniUid,
     region: textIn(store, 'area_info', 'store_address'),
+    regionText: textIn(info, 'personal_region_text'),
     ...mapScene(info),
     tradeStatus: textIn(info, 'personal_trade_status') || 'available',
     tradeStatusLabel: textIn(info, 'personal_trade_status_label'),

@@ -46,6 +46,8 @@ export interface FeedItem {
   /** The video isn't ready yet. */
   videoProcessing: boolean
   images: string[]
+  /** Where it is: a flat seldom lies where its seller lives. */
+  region: string
   saleScene: SaleScene
   /** "available", "reserved", "paused" or "completed". */
   tradeStatus: string
@@ -81,6 +83,7 @@ const mapCommon = (item: UsedItem | UsedItemDetail) => ({
 
 export function mapUsedToFeedItem(item: UsedItem): FeedItem {
   const { raw } = item
+  const region = item.regionText || textIn(raw, 'area_info')
   const videos = item.videoSources.map((video) => firstText(video)).filter(Boolean)
   const images = [item.highImages, item.images].find((list) => list.length) ?? [item.cover]
   return {
@@ -91,6 +94,7 @@ export function mapUsedToFeedItem(item: UsedItem): FeedItem {
     comments: item.commentCount,
     videos: videos.length ? videos : collectVideoUrls(raw),
     images: images.filter(Boolean),
+    region,
     saleScene: resolveFeedSaleScene(item) || 'personal_used',
     tradeStatusLabel: textIn(raw, 'personal_trade_status_label'),
     seller: {
@@ -101,7 +105,7 @@ export function mapUsedToFeedItem(item: UsedItem): FeedItem {
       uniUid: item.sellerUniUid,
       name: item.storeName || '-',
       avatar: resolveAvatarUrl(item.sellerAvatar),
-      region: item.regionText || textIn(raw, 'area_info'),
+      region,
       lastActivity: textIn(raw, 'items_edittime'),
     },
   }
@@ -120,6 +124,7 @@ export function mapDetailToFeedItem(detail: UsedItemDetail, pageScene = ''): Fee
     comments: detail.comments,
     videos: detail.videos.length ? detail.videos : collectVideoUrls(own),
     images: detail.images.filter(Boolean),
+    region: detail.regionText || detail.region,
     saleScene:
       normalizeUsedSaleScene(detail.saleScene) ||
       normalizeUsedSaleScene(pageScene) ||

@@ -67,7 +67,13 @@ test('a flat tells its facts, the most telling first', async () => {
     '내부 시설: 엘리베이터 · 옷장 · 에어컨',
     '거래 상태: 판매중',
   ])
-  expect(compactInfoRows(flat)).toHaveLength(4)
+  // Its seller lives in another district.
+  expect(lines(compactInfoRows(flat))).toEqual([
+    '지역: 연길 연대구',
+    '분류: 매매',
+    '건축물 용도: 아파트',
+    '공급면적: 98.6㎡ · 29.8평',
+  ])
 
   const sparse = {
     personal_sale_scene: 'real_estate',

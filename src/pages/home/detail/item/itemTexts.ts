@@ -1,8 +1,10 @@
 import { formatWanAmount, groupDigits } from '../../../../common/amount'
+import { localizePlace } from '../../../../data/bilingual'
 import { removeHiddenBlocks } from '../../../../data/html'
 import { memberDisplayName } from '../../../../data/names'
 import type { SaleScene } from '../../../../data/usedGoods'
 import { t } from '../../../../texts/translate'
+import { formatEstateMeta, formatVehicleMeta } from '../../feed/cardTexts'
 import { estateDetailRows } from './estateTexts'
 import type { FeedItem } from './feedItem'
 import { word } from './words'
@@ -56,9 +58,21 @@ const MOST_ROWS = 4
 
 /** Where it is, and of a flat what somebody wants to know first. A car's facts stand above its text. */
 export const compactInfoRows = (item: FeedItem): InfoRow[] =>
-  [{ label: t('usedDetail.locationLabel'), value: item.seller.region }, ...estateDetailRows(item)]
+  [
+    { label: t('usedDetail.locationLabel'), value: localizePlace(item.region) },
+    ...estateDetailRows(item),
+  ]
     .filter(({ value }) => value)
     .slice(0, MOST_ROWS)
+
+export const cardPriceText = (item: FeedItem): string =>
+  item.price > 0 ? titlePriceText(item) : t('publish.form.priceSheet.free')
+
+/** On a small card, beside the price: how old a car is, how large a flat, and else where a thing is. */
+export function cardFactsText({ vehicle, estate, region }: FeedItem): string {
+  const facts = vehicle ? formatVehicleMeta(vehicle) : estate ? formatEstateMeta(estate) : ''
+  return facts || localizePlace(region)
+}
 
 const ENTITIES: Readonly<Record<string, string>> = {
   '&nbsp;': ' ',

@@ -26,7 +26,7 @@ function rememberFeedInterest(item: FeedItem) {
 
 /** Cards know less of an item than its own page: this visit takes the place of theirs. */
 function recordCurrentUsedHistory(item: FeedItem) {
-  const { id, commonId, title, price, images, categoryName, saleScene, seller } = item
+  const { id, commonId, title, price, images, categoryName, saleScene, region } = item
   recordVisit('used', {
     id,
     commonId,
@@ -35,7 +35,7 @@ function recordCurrentUsedHistory(item: FeedItem) {
     price,
     cover: images[0] ?? '',
     images,
-    regionText: seller.region,
+    regionText: region,
     categoryName,
     saleScene,
     route: `/pages/home/detail/detail?id=${id}${commonId > 0 ? `&common_id=${commonId}` : ''}`,

@@ -92,7 +92,7 @@ export const buildCurrentItemMemberTab = (item: FeedItem): MemberHomeTab =>
         cover: item.images[0],
         price: item.price,
         views: item.views,
-        region_text: item.seller.region,
+        region_text: item.region,
       },
     ],
   })
