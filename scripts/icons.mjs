@@ -37,6 +37,7 @@ async function tabIcon(drawing, file, color, selected) {
 
 await mkdir(new URL('static/icons/', target), { recursive: true })
 await mkdir(new URL('static/images/', target), { recursive: true })
+await mkdir(new URL('static/member/', target), { recursive: true })
 
 for (const [drawing, normal, selected, colors] of tabs) {
   const svg = await read(drawing)
@@ -51,5 +52,5 @@ await sharp(logo).resize(64).png().toFile(path('favicon.png'))
 const cover = Buffer.from(await read('member-cover'))
 await sharp(cover)
   .resize(1125)
-  .jpeg({ quality: 74, mozjpeg: true })
-  .toFile(path('static/images/member-cover.jpg'))
+  .png({ palette: true, quality: 100, effort: 10 })
+  .toFile(path('static/member/default-home-cover.png'))
