@@ -1,6 +1,6 @@
-import { shownLocale } from '../../../../texts/locale'
+import { wordsOf } from '../../../../texts/words'
 
-const pairs = {
+export const word = wordsOf({
   title: ['评论评价', '댓글/후기'],
   consults: ['评论', '댓글'],
   reviews: ['评价', '평가'],
@@ -19,7 +19,4 @@ const pairs = {
   removed: ['评论已删除', '댓글을 삭제했습니다'],
   removeFailed: ['删除失败', '삭제 실패'],
   cancel: ['取消', '취소'],
-} satisfies Record<string, readonly [zh: string, ko: string]>
-
-export const word = (key: keyof typeof pairs): string =>
-  pairs[key][shownLocale.value === 'ko' ? 1 : 0]
+})
