@@ -50,6 +50,30 @@ export interface PlaceLabels {
   short: string
 }
 
+/** City and district as the lists call them; a city alone comes with the region that it lies in. */
+export function regionLabels(root: string, city: NamedArea, district?: NamedArea): PlaceLabels {
+  if (district) return { full: `${city.name} ${district.name}`, short: district.name }
+  const full = isOtherArea(city) ? city.name : `${root} ${city.name}`
+  return { full, short: city.name }
+}
+
+/**
+ * A place keeps the name that it was chosen by. On a screen in another language the region's own
+ * name stands in, where there is one.
+ */
+export function localizeLabels(
+  labels: PlaceLabels,
+  regions: readonly NamedRegion[],
+  root: string,
+): PlaceLabels {
+  const { full, short } = labels
+  const { city, district } = findRegion(`${short} ${full}`, regions)
+  const isNamed = isNamedIn(short)
+  const area = [district, city].find((each) => each && isNamed(each))
+  if (!city || !area || short.includes(area.name)) return labels
+  return regionLabels(root, city, area === district ? district : undefined)
+}
+
 /** What the phone says of the place where it is. */
 export function buildLocationLabels(address: PositionAddress = {}): PlaceLabels {
   const { province, city, street, streetNum, poiName } = address

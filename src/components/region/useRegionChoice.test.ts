@@ -95,6 +95,27 @@ describe('the region of a feed', () => {
     expect(openFeed().region.label).toBe('全部')
   })
 
+  it('is called by the name that it has on the screen, whatever language it was chosen in', () => {
+    const { region, pick } = openFeed()
+    region.openSheet()
+    pick('延吉')
+    pick('北大区')
+    region.confirm()
+
+    applyI18nLocale(i18n, 'ko')
+    const korean = openFeed().region
+    const recent = () => korean.recent.map(({ fullLabel }) => fullLabel)
+    expect([korean.label, korean.queryText(), recent()]).toEqual([
+      '북대구',
+      '北大区',
+      ['연길 북대구'],
+    ])
+    korean.openSheet()
+    korean.pickRow(101)
+    korean.confirm()
+    expect(recent()).toEqual(['연길 북대구'])
+  })
+
   it('forgets a stored label that names no place', () => {
     phone.platform.store.set('HOME_FEED_LOCATION_LABEL', '当前位置')
     expect(openFeed().region.label).toBe('地区选择')

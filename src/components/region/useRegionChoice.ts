@@ -21,6 +21,7 @@ import {
   compactRegionLabel,
   findRegion,
   isGenericCurrentLocationLabel,
+  localizeLabels,
   type PlaceLabels,
   type Region,
 } from './regionNames'
@@ -48,14 +49,23 @@ export interface RegionChoiceOptions {
 export function useRegionChoice(options: RegionChoiceOptions) {
   const { event, recentPlaces, onChange } = options
   const store = createPlaceStore(options.storage)
-  const place = shallowRef(noPlace)
-  const recent = shallowRef<LocationRecord[]>([])
+  const storedPlace = shallowRef(noPlace)
+  const storedRecent = shallowRef<LocationRecord[]>([])
   const tree = shallowRef<readonly RegionNode[]>(fallbackRegionTree)
   const regions = computed(() => localizeRegionTree(tree.value, shownLocale.value))
   const text = (name: string) => t(`${options.texts}.location.${name}`)
 
+  const localize = (labels: PlaceLabels) => localizeLabels(labels, regions.value, text('root'))
+  const place = computed(() => ({ ...storedPlace.value, ...localize(storedPlace.value) }))
+  const recent = computed(() =>
+    storedRecent.value.map((record): LocationRecord => {
+      const { full, short } = localize({ full: record.fullLabel, short: record.shortLabel })
+      return { ...record, fullLabel: full, shortLabel: short }
+    }),
+  )
+
   const region = computed<Region>(() => {
-    const { full, short, isLocated } = place.value
+    const { full, short, isLocated } = storedPlace.value
     if (!full) return {}
     const { city, district } = findRegion(`${short} ${full}`, regions.value)
     return isLocated ? { city } : { city, district }
@@ -66,7 +76,7 @@ export function useRegionChoice(options: RegionChoiceOptions) {
   })
 
   function syncPlace() {
-    place.value = store.read()
+    storedPlace.value = store.read()
   }
 
   /** Everything that follows from a new place follows from its event. */
@@ -76,7 +86,11 @@ export function useRegionChoice(options: RegionChoiceOptions) {
     if (recentPlaces) {
       const { latitude, longitude } = at ?? {}
       const record = { fullLabel: labels.full, shortLabel: labels.short, latitude, longitude }
-      recent.value = pushRecentLocation(recentPlaces, record)
+      // The list may still know the same place by its name in the other language.
+      for (const { id, fullLabel } of recent.value) {
+        if (isSamePlaceName(fullLabel, labels.full)) removeRecentLocation(recentPlaces, id)
+      }
+      storedRecent.value = pushRecentLocation(recentPlaces, record)
     }
     emitEvent(event, labels.full)
   }
@@ -100,7 +114,7 @@ export function useRegionChoice(options: RegionChoiceOptions) {
 
   /** Without a choice the feed goes back to the place before. */
   function readPlace() {
-    if (recentPlaces) recent.value = readRecentLocations(recentPlaces)
+    if (recentPlaces) storedRecent.value = readRecentLocations(recentPlaces)
     syncPlace()
     const [newest] = recent.value
     if (newest && !place.value.full && !place.value.isAll) {
@@ -111,7 +125,7 @@ export function useRegionChoice(options: RegionChoiceOptions) {
 
   function deleteRecent(record: LocationRecord) {
     if (!recentPlaces) return
-    recent.value = removeRecentLocation(recentPlaces, record)
+    storedRecent.value = removeRecentLocation(recentPlaces, record)
     if (!isSamePlaceName(record.fullLabel, place.value.full)) return
     store.clear()
     syncPlace()

@@ -1,7 +1,7 @@
 import { computed, ref, shallowRef, type ComputedRef } from 'vue'
 import { useTurns } from '../../common/loader'
 import { failureText } from '../../common/records'
-import type { AreaMatch, NamedArea, NamedRegion } from '../../data/regions'
+import type { AreaMatch, NamedRegion } from '../../data/regions'
 import { platform } from '../../platform/current'
 import { toast } from '../../platform/feedback'
 import { onPageUnload } from '../../platform/page'
@@ -9,7 +9,7 @@ import { shownLocale } from '../../texts/locale'
 import { t } from '../../texts/translate'
 import { ensureLocationPermission, readDevicePlace } from './devicePlace'
 import type { Coordinates } from './placeStore'
-import { findRegion, isOtherArea, lastPart, type PlaceLabels, type Region } from './regionNames'
+import { findRegion, lastPart, regionLabels, type PlaceLabels, type Region } from './regionNames'
 
 export interface RegionSheetOptions {
   regions: ComputedRef<readonly NamedRegion[]>
@@ -74,13 +74,6 @@ export function useRegionSheet(options: RegionSheetOptions) {
     ]
   })
 
-  /** City and district as the list calls them. */
-  function labelsOf(city: NamedArea, district?: NamedArea): PlaceLabels {
-    if (district) return { full: `${city.name} ${district.name}`, short: district.name }
-    const full = isOtherArea(city) ? city.name : `${text('root')} ${city.name}`
-    return { full, short: city.name }
-  }
-
   function openSheet() {
     options.onOpen?.()
     const { city, district, isPlace } = options.region()
@@ -122,7 +115,7 @@ export function useRegionSheet(options: RegionSheetOptions) {
     closeSheet()
     if (isAll) options.chooseAll()
     else if (labels) options.choose(labels, at)
-    else if (city) options.choose(labelsOf(city, district), at)
+    else if (city) options.choose(regionLabels(text('root'), city, district), at)
   }
 
   /** The backend may match a district, but a position is only good for its city. */
