@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { fallbackRegionTree, localizeRegionTree } from '../../data/regions'
-import { compactRegionLabel, findRegion } from './regionNames'
+import { compactRegionLabel, findRegion, localizeLabels } from './regionNames'
 
 const chinese = localizeRegionTree(fallbackRegionTree, 'zh-Hans')
 const korean = localizeRegionTree(fallbackRegionTree, 'ko')
@@ -26,4 +26,14 @@ test.each([
   ['', '-'],
 ])('the card of a place at "%s" says %s in Korean', (text, label) => {
   expect(compactRegionLabel(text, korean)).toBe(label)
+})
+
+test.each([
+  ['北大区', '延吉 北大区', '북대구', '연길 북대구'],
+  ['珲春', '延边自治州 珲春', '훈춘', '연변자치구 훈춘'],
+  ['延吉市', '吉林省 延吉市 天池路 88号', '연길', '吉林省 延吉市 天池路 88号'],
+  ['北京', '北京 朝阳区', '北京', '北京 朝阳区'],
+])('%s, chosen in Chinese, on a Korean screen', (short, full, shortKo, fullKo) => {
+  const labels = localizeLabels({ short, full }, korean, '연변자치구')
+  expect(labels).toEqual({ short: shortKo, full: fullKo })
 })

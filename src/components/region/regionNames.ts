@@ -71,6 +71,8 @@ export function localizeLabels(
   const isNamed = isNamedIn(short)
   const area = [district, city].find((each) => each && isNamed(each))
   if (!city || !area || short.includes(area.name)) return labels
+  // An address that the phone found says more than the region's list.
+  if (short !== area.nameZh && short !== area.nameKo) return { full, short: area.name }
   return regionLabels(root, city, area === district ? district : undefined)
 }
 
