@@ -81,3 +81,17 @@ test('a sold thing leaves every list, a reserved one says so', async () => {
   expect(find(first?.id ?? 0)).toBeUndefined()
   expect(find(second?.id ?? 0)).toMatchObject({ statusTone: 'reserved', statusText: '预约中' })
 })
+
+test('another list shows the search row and holds no card', async () => {
+  const { home } = await openHome()
+  const [card] = home.feed.current.value.cards
+  if (card) home.safety.handlers(card).hold?.()
+  home.switchTab('usedCar')
+  await settle()
+  expect(home.safety.openKey).toBe('')
+
+  home.onScroll(100)
+  home.feed.selectSubcategory({ key: 'suv', name: 'SUV', filterValue: 'suv' })
+  await settle()
+  expect(home.isSearchCollapsed.value).toBe(false)
+})

@@ -1,4 +1,4 @@
-import { ref } from 'vue'
+import { ref, watch } from 'vue'
 import { getNavBarHeight } from '../../../common/metrics'
 import { useCardSafety } from '../../../components/cardSafety/useCardSafety'
 import { sellerWords } from '../../../components/cardSafety/words'
@@ -53,9 +53,14 @@ export function useHome() {
   })
 
   function resetFeeds(name?: HomeTab) {
-    isSearchCollapsed.value = false
     feed.resetAll(name)
   }
+
+  // Another list: it may be too short to scroll the search row back, and no card of it is held.
+  watch(feed.current, () => {
+    isSearchCollapsed.value = false
+    safety.close()
+  })
 
   function switchTab(name: HomeTab) {
     settings.close()
