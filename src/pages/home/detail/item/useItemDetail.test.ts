@@ -68,7 +68,17 @@ test('an item that is gone leaves an empty page, without a message', async () =>
   const { detail } = openItem({ id: '99' })
   await vi.waitFor(() => expect(detail.detailLoading.value).toBe(false))
   expect(detail.detailItem.value).toBeUndefined()
+  expect(detail.detailUnanswered.value).toBe(false)
   expect(phone.seen).toEqual([])
+})
+
+test('an item that nobody answers for can be asked for again', async () => {
+  phone.service.next({ action: 'used_home/items_detail', drop: true })
+  const { detail } = openItem({ id: '1002' })
+  await vi.waitFor(() => expect(detail.detailUnanswered.value).toBe(true))
+  await detail.loadInitialDetail()
+  expect(detail.detailItem.value?.id).toBe(1002)
+  expect(detail.detailUnanswered.value).toBe(false)
 })
 
 test('a keyword of the search page replaces the item, but never the next one', async () => {

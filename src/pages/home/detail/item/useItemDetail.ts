@@ -5,8 +5,9 @@ import {
   fetchUsedItems,
   normalizeUsedSaleScene,
   type SaleScene,
+  type UsedItemDetail,
 } from '../../../../data/usedGoods'
-import { fields, firstPresent, toNumber } from '../../../../data/values'
+import { asRecord, fields, firstPresent, toNumber } from '../../../../data/values'
 import { openUsedItemDetail } from '../../../../data/visits'
 import { onPageLoad, usePage } from '../../../../platform/page'
 import type { RouteQuery } from '../../../../platform/router'
@@ -41,6 +42,8 @@ export function useItemDetail() {
   /** What the address names, else the item's own: the recommendations are of this kind alone. */
   const feedSaleScene = ref<SaleScene | ''>('')
   const detailLoading = ref(true)
+  /** The backend hasn't refused, it just couldn't be reached: the item may well be there. */
+  const detailUnanswered = ref(false)
   const recommendLoading = ref(true)
   /** The item that shows, then those that are recommended beside it. */
   const feed = shallowRef<readonly FeedItem[]>([])
@@ -82,10 +85,17 @@ export function useItemDetail() {
 
   async function loadInitialDetail() {
     const isNewest = loading.next()
-    const detail =
-      currentId.value > 0 && (await fetchUsedItemDetail(currentId.value).catch(() => undefined))
+    detailLoading.value = true
+    let detail: UsedItemDetail | undefined
+    let isUnanswered = false
+    try {
+      if (currentId.value > 0) detail = await fetchUsedItemDetail(currentId.value)
+    } catch (failure) {
+      isUnanswered = !asRecord(failure).isApiError
+    }
     if (!isNewest()) return
     detailLoading.value = false
+    detailUnanswered.value = isUnanswered
     if (!detail) return
     const item = mapDetailToFeedItem(detail, feedSaleScene.value)
     feedSaleScene.value ||= item.saleScene
@@ -107,6 +117,8 @@ export function useItemDetail() {
     currentCommonId,
     feedSaleScene,
     detailLoading,
+    detailUnanswered,
+    loadInitialDetail,
     /** Undefined until it is loaded, and when it is gone. */
     detailItem,
     recommendLoading,

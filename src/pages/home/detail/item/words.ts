@@ -8,5 +8,6 @@ export const word = wordsOf({
   liked: ['人已收藏', '명 관심'],
   picture: ['图片', '사진'],
   playVideo: ['播放视频', '영상 재생'],
+  retry: ['重试', '다시 시도'],
   browsing: ['正在浏览', '조회 중'],
 })
