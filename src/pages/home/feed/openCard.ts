@@ -1,6 +1,7 @@
 import { saveFeedInterest } from '../../../data/feedInterests'
 import { openUsedItemDetail } from '../../../data/visits'
 import { platform } from '../../../platform/current'
+import { getFeedTypeLabel } from './cardTexts'
 import type { FeedCard } from './feedCard'
 
 export function resolveFeedRoute({ contentType, id, commonId = 0 }: FeedCard): string {
@@ -10,7 +11,8 @@ export function resolveFeedRoute({ contentType, id, commonId = 0 }: FeedCard): s
 }
 
 export function openCard(card: FeedCard): Promise<void> {
-  const { feedType, categoryId = 0, categoryName = '', title, tags, contentType } = card
+  const { feedType, categoryId = 0, title, tags, contentType } = card
+  const { categoryName = getFeedTypeLabel(feedType) } = card
   saveFeedInterest({
     key: `${feedType}:${categoryId}:${categoryName}`,
     feedType,
