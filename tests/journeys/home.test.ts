@@ -55,3 +55,16 @@ test('a neighbour narrows the feed to what lies near, opens a card and blocks it
   await cards('棉衣').waitFor({ state: 'detached' })
   expect(await cards('带车筐的自行车').count()).toBe(0)
 })
+
+test('pictures that a lost connection kept away come when it is back', async () => {
+  const page = await app.openPhone()
+  const missing = page.locator('.picture .missing')
+  await page.getByRole('button', { name: '二手车', exact: true }).click()
+  await page.getByRole('listitem').filter({ hasText: '代步小车' }).waitFor()
+
+  await page.context().setOffline(true)
+  await page.getByRole('listitem').filter({ hasText: '二手车' }).last().scrollIntoViewIfNeeded()
+  await missing.first().waitFor()
+  await page.context().setOffline(false)
+  await expect.poll(() => missing.count()).toBe(0)
+})
