@@ -3,6 +3,7 @@ import { communityActions } from './community'
 import { documentActions } from './documents'
 import { favoriteActions } from './favorites'
 import { friendActions } from './friends'
+import { inviteActions } from './invites'
 import { lessonActions } from './lessons'
 import { memberHomeActions } from './memberHome'
 import { produceActions } from './produce'
@@ -23,6 +24,7 @@ export const actions: Actions = {
   ...documentActions,
   ...favoriteActions,
   ...friendActions,
+  ...inviteActions,
   ...lessonActions,
   ...memberHomeActions,
   ...produceActions,
