@@ -22,7 +22,7 @@ export interface Produce extends Listing {
 }
 
 /** A product as it was when it was ordered. */
-export type OrderLine = Omit<Product, 'stock'> & { quantity: number }
+export type OrderLine = Product & { quantity: number }
 
 export interface Order extends Booking<Produce> {
   mode: 'pickup' | 'delivery'
@@ -46,7 +46,7 @@ export const produce = stateOf(({ startedAt }) => {
 export type Quantities = Readonly<Record<number, number>>
 
 const orderLines = (listing: Produce, quantities: Quantities): OrderLine[] =>
-  listing.products.flatMap(({ stock: _, ...product }) => {
+  listing.products.flatMap((product) => {
     const quantity = quantities[product.id]
     return quantity ? { ...product, quantity } : []
   })
