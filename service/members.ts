@@ -40,7 +40,7 @@ const sampleMembers = (start: number): Member[] => [
     nickname: '하늘',
     truename: '김하늘',
     mobile: '13700000102',
-    avatar: 'avatar-2',
+    avatar: 'avatar-7',
     password: 'kelmo123',
     store_id: 202,
     store_name: '하늘상점',
@@ -82,7 +82,7 @@ const sampleMembers = (start: number): Member[] => [
     nickname: '王师傅',
     truename: '王建国',
     mobile: '13700000105',
-    avatar: 'avatar-3',
+    avatar: 'avatar-5',
     password: 'kelmo123',
     // Another member's id on purpose: whoever mixes the two up shows the wrong home.
     store_id: 106,

@@ -22,7 +22,7 @@ export const stores: readonly Store[] = [
     id: 202,
     name: '하늘상점',
     ownerId: 102,
-    picture: 'avatar-2',
+    picture: 'avatar-7',
     type: 'personal',
     sellerName: 'haneul',
   },
