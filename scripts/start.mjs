@@ -8,10 +8,11 @@ const isFree = (port) =>
     probe.listen(port, '127.0.0.1', () => probe.close(() => resolve(true)))
   })
 
-const port = Number(process.env.PORT) || 5173
+const port = Number(process.env.PORT || 5173)
 const isDevelopment = process.argv.includes('--dev')
 const command = isDevelopment ? 'npm run dev' : 'npm start'
 
+if (!(port > 0 && port < 65536)) stop('PORT has to be a number below 65536')
 setUp()
 if (!(await isFree(port)))
   stop(`Port ${port} is taken. Choose another: PORT=${port + 1} ${command}`)
