@@ -1,10 +1,9 @@
 import type { CloudMethod, CloudRequest } from './cloud'
+import { days } from './days'
 import { pictureUrl, storedName } from './files'
 import { memberState, type Member } from './members'
 import { text } from './wire'
 import { now, stateOf, type World } from './world'
-
-const thirtyDays = 30 * 24 * 3600
 
 /** Login token to the account's uid. */
 const logins = stateOf(() => new Map<string, string>())
@@ -41,7 +40,7 @@ function startLogin(request: CloudRequest, member: Member) {
   return {
     uid: member.uni_uid,
     token,
-    tokenExpired: (now() + thirtyDays) * 1000,
+    tokenExpired: (now() + 30 * days) * 1000,
     userInfo: ownAccount(request, member),
   }
 }

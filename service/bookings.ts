@@ -1,7 +1,7 @@
 import { showContact, showIds, showStore, type Contact, type Listing } from './listings'
 import { pictureUrl } from './files'
 import type { Member } from './members'
-import { inLang, number, refuse, text, type Call } from './wire'
+import { inLang, number, refuse, text, type Call, type Names } from './wire'
 
 export type BookingStatus = 'pending' | 'confirmed' | 'completed' | 'cancelled'
 
@@ -17,7 +17,7 @@ export interface Booking<Of extends Listing = Listing> {
   createdAt: number
 }
 
-const labels: Record<BookingStatus, [zh: string, ko: string]> = {
+const labels: Record<BookingStatus, Names> = {
   pending: ['待确认', '확인 대기'],
   confirmed: ['已确认', '예약 확정'],
   completed: ['已完成', '완료'],

@@ -121,7 +121,7 @@ export function ratingCounts(world: World, itemId: number) {
   return { all, good, normal, bad }
 }
 
-function writtenText(call: Call): string {
+export function writtenText(call: Call): string {
   return text(call, 'content') || refuse('请输入评论内容', '댓글 내용을 입력해 주세요')
 }
 

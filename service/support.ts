@@ -1,9 +1,8 @@
 import { dayText, days } from './days'
 import { blocksBy, reportsBy, type Report } from './safety'
-import { both, inLang, members, number, open, paged, text, type Actions, type Call } from './wire'
+import { both, inLang, members, number, open, paged, text } from './wire'
+import type { Actions, Call, Names } from './wire'
 import { stateOf } from './world'
-
-type Names = readonly [zh: string, ko: string]
 
 interface Question {
   id: number

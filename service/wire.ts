@@ -133,6 +133,9 @@ export function paged<Row, Shown>(
   }
 }
 
+/** A text in both languages, where the wire wants only one of them. */
+export type Names = readonly [zh: string, ko: string]
+
 /** A name in both languages, as the backend stores regions, categories and shop goods. */
 export const both = (zh: string, ko: string) => `${zh}|${ko}`
 

@@ -1,6 +1,4 @@
-import { inLang, type Call } from '../wire'
-
-type Names = readonly [zh: string, ko: string]
+import { inLang, type Call, type Names } from '../wire'
 
 const lifeClasses = new Map<number, Names>([
   [11, ['邻里闲聊', '동네 이야기']],

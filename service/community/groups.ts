@@ -1,3 +1,4 @@
+import { timeText } from '../days'
 import { pictureUrl } from '../files'
 import { showAcquaintance } from '../friends'
 import { memberById } from '../members'
@@ -50,7 +51,7 @@ function showPost(call: Call, article: Article) {
     category_code: article.isNotice ? 'notice' : 'postMain',
     is_notice: Number(Boolean(article.isNotice)),
     like_count: rated.like_count,
-    display_time: new Date(article.addedAt * 1000).toLocaleString('sv').slice(0, 16),
+    display_time: timeText(article.addedAt),
     ...(writer && person(call, writer)),
   }
 }

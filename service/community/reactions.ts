@@ -1,6 +1,7 @@
-import type { Member } from '../members'
-import { memberById } from '../members'
+import { timeText } from '../days'
+import { memberById, type Member } from '../members'
 import { person } from '../people'
+import { writtenText } from '../reviews'
 import { flag, members, number, open, paged, refuse, text, type Actions, type Call } from '../wire'
 import { now, stateOf, type World } from '../world'
 import { community, findEntry, kindNames, type Entry } from './entries'
@@ -94,17 +95,13 @@ function showComment(call: Call, comment: Kept) {
   return {
     comment_id: comment.id,
     content: comment.content,
-    display_time: new Date(comment.time * 1000).toLocaleString('sv').slice(0, 16),
+    display_time: timeText(comment.time),
     created_at: comment.time,
     can_edit: own,
     can_delete: own,
     viewer_is_owner: own,
     ...(writer && person(call, writer)),
   }
-}
-
-function writtenText(call: Call): string {
-  return text(call, 'content') || refuse('请输入评论内容', '댓글 내용을 입력해 주세요')
 }
 
 function ownComment(call: Call, member: Member, entry: Entry): Kept {

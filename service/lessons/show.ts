@@ -3,7 +3,7 @@ import { pictureUrl } from '../files'
 import { showContact, showFavorite, showVideos } from '../listings'
 import { memberById } from '../members'
 import { storedPersonName } from '../people'
-import { inLang, type Call } from '../wire'
+import { inLang, type Call, type Names } from '../wire'
 import {
   applicationsTo,
   isChosen,
@@ -13,7 +13,7 @@ import {
   type Lesson,
 } from './lessons'
 
-type Labels<Of extends string> = Record<Of, readonly [zh: string, ko: string]>
+type Labels<Of extends string> = Record<Of, Names>
 
 const payModes: Labels<Lesson['payMode']> = {
   hourly: ['时薪', '시급'],

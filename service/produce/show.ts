@@ -3,10 +3,10 @@ import { pictureUrl } from '../files'
 import { showDetail, showRow } from '../listings'
 import { memberById } from '../members'
 import { storedPersonName } from '../people'
-import { inLang, type Call } from '../wire'
+import { inLang, type Call, type Names } from '../wire'
 import { lowestPrice, type Order, type OrderLine, type Produce, type Product } from './produce'
 
-const statusLabels: Record<Produce['status'], [zh: string, ko: string]> = {
+const statusLabels: Record<Produce['status'], Names> = {
   available: ['销售中', '판매중'],
   paused: ['已下架', '판매중지'],
   completed: ['已完成', '완료'],
@@ -29,18 +29,14 @@ export const showProduce = (call: Call, listing: Produce) => ({
   ...showStatus(call, listing),
 })
 
-const showItem = (call: Call, item: Omit<Product, 'stock'>) => ({
-  item_id: item.id,
-  item_name: item.name,
-  image_name: item.picture && `${item.picture}.jpg`,
-  image: pictureUrl(call, item.picture),
-  price: item.price,
-  unit_text: item.unit,
-})
-
 const showProduct = (call: Call, product: Product) => ({
-  ...showItem(call, product),
+  item_id: product.id,
+  item_name: product.name,
+  image_name: product.picture && `${product.picture}.jpg`,
+  image: pictureUrl(call, product.picture),
+  price: product.price,
   stock: product.stock,
+  unit_text: product.unit,
   item_status: product.stock > 0 ? 'available' : 'sold_out',
 })
 
@@ -72,7 +68,7 @@ export const showOrder = (call: Call, order: Order) => ({
   summary_text: order.lines
     .map(({ name, quantity }) => `${name} × ${quantity}`)
     .join(inLang(call, '，', ', ')),
-  line_items: order.lines.map((line) => ({ ...showItem(call, line), quantity: line.quantity })),
+  line_items: order.lines.map((line) => ({ ...showProduct(call, line), quantity: line.quantity })),
   seller_member_id: order.listing.ownerId,
   buyer_member_id: order.guestId,
 })

@@ -1,3 +1,4 @@
+import { hours, timeText } from '../days'
 import { pictureUrl } from '../files'
 import type { Member } from '../members'
 import {
@@ -13,7 +14,6 @@ import {
 } from '../wire'
 import { now, stateOf, type World } from '../world'
 import { categoryPath, showRoots } from './categories'
-import { timeText } from './format'
 import { findGoods, shop, type Article } from './goods'
 import { firstOf, showGoods, showGoodsDetail } from './show'
 
@@ -24,10 +24,10 @@ const visits = stateOf(
       [
         101,
         new Map([
-          [5005, startedAt - 50 * 3600],
-          [5007, startedAt - 26 * 3600],
-          [5001, startedAt - 25 * 3600],
-          [5009, startedAt - 2 * 3600],
+          [5005, startedAt - 50 * hours],
+          [5007, startedAt - 26 * hours],
+          [5001, startedAt - 25 * hours],
+          [5009, startedAt - 2 * hours],
         ]),
       ],
     ]),

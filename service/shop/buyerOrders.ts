@@ -1,8 +1,9 @@
-import { days } from '../days'
+import { days, timeText } from '../days'
 import type { Member } from '../members'
-import { inLang, members, number, ok, paged, refuse, text, type Actions, type Call } from '../wire'
+import { inLang, members, number, ok, paged, refuse, text } from '../wire'
+import type { Actions, Call, Names } from '../wire'
 import { now, stateOf, type World } from '../world'
-import { money, sumOf, timeText, type Names } from './format'
+import { money, sumOf } from './format'
 import { cancelOrder, leftToPay, orders, orderSn, stateOfOrder, states, type Order } from './orders'
 import {
   buyerCanCancel,

@@ -1,4 +1,4 @@
-import type { Names } from './format'
+import type { Names } from '../wire'
 
 export const expressCompanies: readonly { id: number; code: string; name: Names }[] = [
   { id: 1, code: 'jiangpan', name: ['江畔快运', '강변택배'] },

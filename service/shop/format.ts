@@ -1,6 +1,3 @@
-/** A text in both languages, where the wire wants only one of them. */
-export type Names = readonly [zh: string, ko: string]
-
 /** Amounts go out as the backend writes them: "1,280.00". */
 export const money = (yuan: number) =>
   yuan.toLocaleString('en-US', { minimumFractionDigits: 2, maximumFractionDigits: 2 })
@@ -10,7 +7,3 @@ export const round = (yuan: number) => Number(yuan.toFixed(2))
 
 export const sumOf = <Row>(rows: readonly Row[], value: (row: Row) => number): number =>
   round(rows.reduce((total, row) => total + value(row), 0))
-
-/** YYYY-MM-DD hh:mm in local time. */
-export const timeText = (seconds: number) =>
-  new Date(seconds * 1000).toLocaleString('sv').slice(0, 16)

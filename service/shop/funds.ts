@@ -1,8 +1,8 @@
-import { dayText, days } from '../days'
+import { dayText, days, timeText } from '../days'
 import type { Member } from '../members'
-import { inLang, members, type Actions, type Call } from '../wire'
+import { inLang, members, type Actions, type Call, type Names } from '../wire'
 import { now, stateOf, type World } from '../world'
-import { money, sumOf, timeText, type Names } from './format'
+import { money, sumOf } from './format'
 
 /** What came into an account or left it, and why. */
 interface Movement {

@@ -1,8 +1,8 @@
+import { days } from '../days'
 import { registerItems } from '../items'
-import { both } from '../wire'
+import { both, type Names } from '../wire'
 import { stateOf, type World } from '../world'
 import { categoryPath } from './categories'
-import type { Names } from './format'
 import { sampleFood } from './samples/food'
 import { sampleHousehold } from './samples/household'
 import { sampleWear } from './samples/wear'
@@ -106,7 +106,7 @@ const asArticle = (startedAt: number) => (sample: Sample) => {
     jingle: both(...jingle),
     gift: gift && both(...gift),
     store,
-    addedAt: startedAt - daysOld * 24 * 3600,
+    addedAt: startedAt - daysOld * days,
   }
   return article
 }

@@ -1,4 +1,4 @@
-import type { Names } from './format'
+import type { Names } from '../wire'
 import { coverOf, priceOf, specOf, type Goods } from './goods'
 
 /** An article as it was when it was ordered. */

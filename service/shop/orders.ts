@@ -1,5 +1,6 @@
+import type { Names } from '../wire'
 import { now, stateOf, type World } from '../world'
-import { round, sumOf, type Names } from './format'
+import { round, sumOf } from './format'
 import { moveForOrder } from './funds'
 import { findGoods } from './goods'
 import type { OrderLine } from './orderLines'

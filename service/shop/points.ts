@@ -1,9 +1,9 @@
-import { days } from '../days'
+import { days, hours } from '../days'
 import { pictureUrl } from '../files'
 import type { Member } from '../members'
-import { flag, inLang, members, open, paged, type Actions } from '../wire'
+import { flag, inLang, members, open, paged, type Actions, type Names } from '../wire'
 import { stateOf, type World } from '../world'
-import { sumOf, type Names } from './format'
+import { sumOf } from './format'
 
 interface Entry {
   memberId: number
@@ -20,7 +20,7 @@ const log = stateOf(({ startedAt }): readonly Entry[] => [
     stage: 'login',
     points: 5,
     reason: ['每日登录', '매일 로그인'],
-    time: startedAt - 2 * 3600,
+    time: startedAt - 2 * hours,
   },
   {
     memberId: 101,

@@ -1,9 +1,10 @@
+import { timeText } from '../days'
 import { pictureUrl } from '../files'
 import { memberById } from '../members'
 import { storedPersonName } from '../people'
 import { inLang, number, type Call } from '../wire'
 import { expressName } from './express'
-import { money, timeText } from './format'
+import { money } from './format'
 import { orderAmount, orderSn, stateOfOrder, states, type Order, type Parcel } from './orders'
 
 /** Order lists send the size of a page as `page`, and its number as `curpage`. */

@@ -1,8 +1,8 @@
 import { days } from '../days'
 import type { Member } from '../members'
-import { inLang, members, number, ok, paged, refuse, text, type Actions, type Call } from '../wire'
+import { inLang, members, number, ok, paged, refuse, text } from '../wire'
+import type { Actions, Call, Names } from '../wire'
 import { now, stateOf, type World } from '../world'
-import type { Names } from './format'
 import { storeById, type Store } from './stores'
 
 /** What a store gives away; members claim one each. */
