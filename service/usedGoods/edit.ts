@@ -2,6 +2,7 @@ import { storedName } from '../files'
 import { flag, number, text, texts, type Call } from '../wire'
 import { now } from '../world'
 import { amount, type UsedGoods } from './goods'
+import { setTradeStatus } from './trade'
 
 const sent = (call: Call, name: string) => call.fields[name] !== undefined
 
@@ -24,9 +25,13 @@ function editPickup(call: Call, goods: UsedGoods) {
   }
 }
 
-/** The specifications of a car or a flat. */
+/** The specifications of a car or a flat; the form of flats has the trade status among them. */
 function editFacts(call: Call, goods: UsedGoods) {
-  const names = Object.keys(call.fields).filter((name) => /^(car|estate)_/.test(name))
+  const status = text(call, 'estate_trade_status')
+  if (status) setTradeStatus(call.world, goods, status)
+  const names = Object.keys(call.fields).filter((name) =>
+    /^(car|estate)_(?!trade_status$)/.test(name),
+  )
   const facts = names.map((name) => [
     name,
     name.endsWith('_list') ? texts(call, name) : call.fields[name],
@@ -44,6 +49,7 @@ export function editUsedGoods(call: Call, goods: UsedGoods) {
   // "1,280.00" comes back as 1280, which is no change.
   if (sent(call, 'price') && number(call, 'price') !== amount(goods.price)) {
     goods.price = text(call, 'price')
+    goods.marketPrice = text(call, 'market_price') || undefined
   }
   if (sent(call, 'allow_offer')) goods.allowOffer = flag(call, 'allow_offer')
   if (sent(call, 'is_free')) goods.free = flag(call, 'is_free')

@@ -1,7 +1,8 @@
 import { sortTime } from '../bump'
 import { registerItems } from '../items'
+import type { Member } from '../members'
 import type { Pickup } from '../pickup'
-import { both } from '../wire'
+import { both, number, refuse, type Call } from '../wire'
 import { stateOf, type World } from '../world'
 import { categoryName } from './categories'
 import { sampleCars } from './samples/cars'
@@ -77,6 +78,14 @@ export function findUsedGoods(world: World, id: number, commonId: number): UsedG
   return id
     ? list.find((goods) => goods.id === id)
     : list.find((goods) => goods.commonId === commonId)
+}
+
+/** What the call is about; only its owner gets any further. */
+export function ownedGoods(call: Call, member: Member): UsedGoods {
+  const goods = findUsedGoods(call.world, number(call, 'items_id'), number(call, 'items_commonid'))
+  if (!goods) return refuse('商品不存在或已删除', '없거나 삭제된 상품입니다')
+  if (goods.sellerId === member.member_id) return goods
+  return refuse('只能管理自己发布的商品', '내가 올린 상품만 관리할 수 있습니다')
 }
 
 export const amount = (price: string) => Number(price.replaceAll(',', '')) || 0

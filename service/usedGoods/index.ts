@@ -19,6 +19,7 @@ import { isWithin, showCategories, showRootCategory } from './categories'
 import { findUsedGoods, isListed, usedGoods, type UsedGoods } from './goods'
 import { ownGoodsActions } from './own'
 import { showUsed, showUsedDetail } from './show'
+import { tradeActions } from './trade'
 import './samples/comments'
 
 const showBanners = (call: Call) => [
@@ -74,6 +75,7 @@ function wanted(call: Call): UsedGoods[] {
 export const usedGoodsActions: Actions = {
   ...ownGoodsActions,
   ...pickupActions,
+  ...tradeActions,
 
   'used_home/index': open((call) => ({
     data: {

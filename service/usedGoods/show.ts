@@ -1,4 +1,5 @@
 import { sortTime } from '../bump'
+import { timeText } from '../days'
 import { favoriteCount, isFavorite } from '../favorites'
 import { pictureUrl, videoUrl } from '../files'
 import { creditOf } from '../memberHome'
@@ -6,10 +7,10 @@ import { memberById } from '../members'
 import { person } from '../people'
 import { showPickup } from '../pickup'
 import { commentsOn, ratingsOf } from '../reviews'
-import { inLang, type Call } from '../wire'
+import { inLang, type Call, type Names } from '../wire'
 import { categoryOf, summary, type TradeStatus, type UsedGoods } from './goods'
 
-const statusLabels: Record<TradeStatus, [zh: string, ko: string]> = {
+const statusLabels: Record<TradeStatus, Names> = {
   available: ['在售', '판매중'],
   reserved: ['预约中', '예약중'],
   paused: ['已下架', '판매중지'],
@@ -84,7 +85,7 @@ function showSeller(call: Call, goods: UsedGoods) {
     ...person(call, seller),
     ...showStore(call, goods),
     area_info: seller.region,
-    last_logintime: new Date(seller.lastSeen * 1000).toLocaleString('sv').slice(0, 16),
+    last_logintime: timeText(seller.lastSeen),
     store_credit: { desccredit: { credit: creditOf(call.world, seller) } },
   }
 }

@@ -100,6 +100,21 @@ test('a form that sends back what it was filled with changes nothing', async () 
   }
 })
 
+test('the form of a flat sets its price and its trade status', async () => {
+  const { as, guest } = createCaller()
+  const flat = { items_id: 1202 }
+  const change = { price: '1500', market_price: '1500', estate_trade_status: 'completed' }
+  await (
+    await as('13800001234')
+  )(`${own}/edit_items_basic`, { ...flat, ...change })
+  expect((await guest(detail, flat)).data.items_info).toMatchObject({
+    items_price: '1500',
+    items_marketprice: '1500',
+    personal_trade_status: 'completed',
+    estate_room_count: 2,
+  })
+})
+
 test('a trade goes from one talk to a review', async () => {
   const { as, guest } = createCaller()
   const [buyer, seller] = [await as('sora'), await as('xiaomei')]

@@ -21,6 +21,7 @@ const flat = (
   estate_maintenance_fee: trade === 'sale' ? 180 : 0,
   estate_approval_date: '2015-09',
   estate_loan_available: 'check_required',
+  estate_move_in_text: '',
   estate_pet_allowed: 'consult',
   estate_parking_available: 'possible',
   estate_facility_list: facilities,
