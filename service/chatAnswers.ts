@@ -4,7 +4,7 @@ import type { Member } from './members'
 const topics: { asked: RegExp; zh: string; ko: string }[] = [
   {
     asked: /多少|便宜|价|少点|优惠|块钱|얼마|가격|깎|할인|네고|싸게/,
-    zh: '标的已经是实在价啦。你要是今天能来，再给你少一点。',
+    zh: '这已经是实在价啦。你要是今天能来，再给你少一点。',
     ko: '거의 최저가로 올렸어요. 오늘 가져가시면 조금 빼 드릴게요.',
   },
   {
