@@ -25,7 +25,7 @@ export const showStatusLabels = (call: Call) =>
     Object.entries(statusLabels).map(([status, texts]) => [status, inLang(call, ...texts)]),
   )
 
-export const videosOf = (call: Call, goods: UsedGoods) => ({
+const videosOf = (call: Call, goods: UsedGoods) => ({
   video_sources: goods.video && !goods.videoWaits ? [videoUrl(call, goods.video)] : [],
   video_processing: Number(Boolean(goods.videoWaits)),
 })
