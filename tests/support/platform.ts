@@ -3,9 +3,9 @@ import type { Account, CurrentUser, KitUserInfo } from '../../src/platform/accou
 import type { EventHandler } from '../../src/platform/bus'
 import type { CallInterceptor } from '../../src/platform/cloud'
 import { installPlatform, type Platform } from '../../src/platform/current'
-import type { HttpReply, HttpRequest, HttpUpload } from '../../src/platform/http'
 import { createPageContext, composeInPage, type PageContext } from '../../src/platform/page'
 import type { RouteQuery } from '../../src/platform/router'
+import { createTestHttp } from './http'
 
 const origin = 'http://kelmo.test'
 
@@ -15,22 +15,6 @@ const accountKeys = {
   user: 'account_user',
   olderUsers: ['account_user_info', 'account_userinfo'],
 } as const
-
-function parseBody(text: string): unknown {
-  try {
-    return JSON.parse(text)
-  } catch {
-    return text
-  }
-}
-
-const asText = (value: unknown) =>
-  typeof value === 'object' ? JSON.stringify(value) : String(value)
-
-function asForm(data: Record<string, unknown>): URLSearchParams {
-  const sent = Object.entries(data).filter(([, value]) => value !== undefined)
-  return new URLSearchParams(sent.map(([name, value]) => [name, asText(value)]))
-}
 
 /** A phone in memory: its requests go to the local service in this process. */
 export function createTestPlatform(service: LocalService = createService()) {
@@ -48,43 +32,7 @@ export function createTestPlatform(service: LocalService = createService()) {
     getPosition: ({ latitude: number; longitude: number } | { errMsg: string })[]
   } = { confirm: [], prompt: [], actionSheet: [], pickImages: [], getPosition: [] }
 
-  async function send(request: Request): Promise<Response> {
-    try {
-      return await service.fetch(request)
-    } catch {
-      throw { errMsg: 'request:fail' }
-    }
-  }
-
-  async function request(options: HttpRequest): Promise<HttpReply> {
-    const { method = 'GET', headers = {}, data } = options
-    const url = new URL(options.url)
-    let body: string | undefined
-    if (method === 'GET') {
-      if (data && typeof data !== 'string') {
-        for (const [name, value] of asForm(data)) url.searchParams.append(name, value)
-      }
-    } else if (typeof data === 'string' || data === undefined) body = data
-    else {
-      const type = headers['Content-Type'] ?? headers['content-type'] ?? ''
-      body = type.includes('json') ? JSON.stringify(data) : asForm(data).toString()
-    }
-    const reply = await send(new Request(url, { method, headers, body }))
-    return { statusCode: reply.status, data: parseBody(await reply.text()) }
-  }
-
-  async function upload(options: HttpUpload) {
-    const form = new FormData()
-    for (const [name, value] of Object.entries(options.formData ?? {})) {
-      if (value !== undefined) form.append(name, asText(value))
-    }
-    const fileName = options.fileName || options.filePath.split('/').at(-1) || 'file'
-    form.append(options.name, new File(['sample file'], fileName))
-    const reply = await send(
-      new Request(options.url, { method: 'POST', headers: options.headers, body: form }),
-    )
-    return { statusCode: reply.status, data: await reply.text() }
-  }
+  const { send, ...http } = createTestHttp(service)
 
   const read = (key: string): unknown => {
     const text = stored.get(key)
@@ -237,7 +185,7 @@ export function createTestPlatform(service: LocalService = createService()) {
       showLoading: (text) => void seen.push(`loading ${text}`),
       hideLoading: () => void seen.push('loading ends'),
     },
-    http: { request, upload },
+    http,
     location: {
       requestPermission: async () => 1,
       getPosition: async () => {
