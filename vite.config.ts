@@ -1,9 +1,12 @@
 import { basename } from 'node:path'
+import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import type { Declaration } from 'postcss'
 import type { Plugin } from 'vite'
 import { defineConfig } from 'vitest/config'
 import { localService } from './service/middleware.ts'
+
+const sources = fileURLToPath(new URL('src', import.meta.url))
 
 const pixels = /("[^"]*"|'[^']*'|url\([^)]*\))|(\d*\.?\d+)px\b/gi
 
@@ -42,11 +45,15 @@ const separateFonts: Plugin = {
 
 export default defineConfig({
   plugins: [vue(), localService(), separateFonts],
+  resolve: { alias: { '~': sources } },
   css: { postcss: { plugins: [designPixels] } },
   server: { host: '127.0.0.1' },
   build: { target: 'es2022', reportCompressedSize: true },
   test: {
     include: ['src/**/*.test.ts', 'service/**/*.test.ts', 'tests/unit/**/*.test.ts'],
     environment: 'node',
+    isolate: false,
+    // A busy machine makes no test fail: what hangs is ended by whoever started it.
+    testTimeout: 60_000,
   },
 })

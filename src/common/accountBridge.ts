@@ -1,5 +1,5 @@
-import type { CloudMethod } from '../platform/cloud'
-import { platform } from '../platform/current'
+import type { CloudMethod } from '~/platform/cloud'
+import { platform } from '~/platform/current'
 import { clearInviteAttribution, getInviteAttribution } from './invite'
 import { asRecord, failureText } from './records'
 import {

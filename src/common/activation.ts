@@ -1,5 +1,5 @@
-import { platform } from '../platform/current'
-import type { DeviceInfo, NativeIds } from '../platform/device'
+import { platform } from '~/platform/current'
+import type { DeviceInfo, NativeIds } from '~/platform/device'
 import { firstFilledField } from './records'
 import { decodedText } from './text'
 

@@ -1,7 +1,7 @@
-import { appConfig } from '../config/hosts'
-import type { CloudCall, CloudFailure } from '../platform/cloud'
-import { platform } from '../platform/current'
-import { logger } from '../platform/log'
+import { appConfig } from '~/config/hosts'
+import type { CloudCall, CloudFailure } from '~/platform/cloud'
+import { platform } from '~/platform/current'
+import { logger } from '~/platform/log'
 import { asRecord, firstFilledField, type LooseRecord } from './records'
 import { setPendingLoginPassword } from './session'
 

@@ -1,5 +1,5 @@
-import { canonicalServiceHost, defaultApiBase } from '../config/hosts'
-import { platform } from '../platform/current'
+import { canonicalServiceHost, defaultApiBase } from '~/config/hosts'
+import { platform } from '~/platform/current'
 import { asRecord, firstFilledField, isRecord } from './records'
 
 /** A document of the service's own, such as its privacy policy. */

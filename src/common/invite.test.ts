@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { createTestPlatform, type TestPlatform } from '../../tests/support/platform'
-import type { LaunchOptions } from '../platform/device'
+import type { LaunchOptions } from '~/platform/device'
 import { reportFirstOpen } from './invite'
 import { captureLaunchInvite } from './launchInvite'
 

@@ -1,6 +1,6 @@
-import { defaultApiBase } from '../config/hosts'
-import { platform } from '../platform/current'
-import { readStored, readStoredText, removeStored, writeStored } from '../platform/store'
+import { defaultApiBase } from '~/config/hosts'
+import { platform } from '~/platform/current'
+import { readStored, readStoredText, removeStored, writeStored } from '~/platform/store'
 import { decodedText } from './text'
 
 const CODE = 'QM_INVITE_CODE'

@@ -1,4 +1,4 @@
-import { platform } from '../platform/current'
+import { platform } from '~/platform/current'
 import { saveInviteAttribution } from './invite'
 import { asRecord, firstFilledField } from './records'
 import { decodedText } from './text'

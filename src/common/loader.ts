@@ -1,5 +1,5 @@
 import { ref, shallowReactive, type Ref } from 'vue'
-import { usePage } from '../platform/page'
+import { usePage } from '~/platform/page'
 
 /**
  * Tells late answers from the newest one: `const isNewest = turns.next()` before the call,

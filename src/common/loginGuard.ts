@@ -1,4 +1,4 @@
-import { platform } from '../platform/current'
+import { platform } from '~/platform/current'
 import { hasKitLogin } from './session'
 
 /** A trimmed route with a leading slash; an empty one stays empty. */

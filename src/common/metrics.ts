@@ -1,4 +1,4 @@
-import { platform } from '../platform/current'
+import { platform } from '~/platform/current'
 
 /** The height that the status bar takes from a page with a bar of its own. */
 export function getSafeTopInset(minimum = 0): number {

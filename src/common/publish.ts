@@ -1,5 +1,5 @@
-import { PUBLISH_RECORDED_VIDEO_PAYLOAD } from '../config/publish'
-import { removeStored } from '../platform/store'
+import { PUBLISH_RECORDED_VIDEO_PAYLOAD } from '~/config/publish'
+import { removeStored } from '~/platform/store'
 import { asRecord } from './records'
 
 export const clearRecordedVideoPayload = () => removeStored(PUBLISH_RECORDED_VIDEO_PAYLOAD)

@@ -1,4 +1,4 @@
-import { logger } from '../platform/log'
+import { logger } from '~/platform/log'
 import { KEY_MISSING, openBackendSession, SYNC_FAILED } from './accountBridge'
 import { failureText } from './records'
 import {

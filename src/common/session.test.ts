@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { createTestPlatform, type TestPlatform } from '../../tests/support/platform'
-import { writeStored } from '../platform/store'
+import { writeStored } from '~/platform/store'
 import { watchCloud } from './cloudWatch'
 import { saveInviteAttribution } from './invite'
 import { syncMemberSession } from './quilmarAuth'

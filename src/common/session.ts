@@ -1,6 +1,6 @@
-import type { CurrentUser } from '../platform/account'
-import { platform } from '../platform/current'
-import { readStored, readStoredText, removeStored, writeStored } from '../platform/store'
+import type { CurrentUser } from '~/platform/account'
+import { platform } from '~/platform/current'
+import { readStored, readStoredText, removeStored, writeStored } from '~/platform/store'
 import { asRecord, failureText, isRecord, type LooseRecord } from './records'
 
 /** The backend's own key comes first; the others were written by older versions. */

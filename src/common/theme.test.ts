@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { createTestPlatform, openTestPage, type TestPlatform } from '../../tests/support/platform'
-import type { DeviceInfo } from '../platform/device'
-import { writeStored } from '../platform/store'
+import type { DeviceInfo } from '~/platform/device'
+import { writeStored } from '~/platform/store'
 import { applyNavigationBarTheme, resolveTheme, saveThemePreference, useDarkMode } from './theme'
 
 let phone: TestPlatform

@@ -1,8 +1,8 @@
 import { ref, type Ref } from 'vue'
-import { TAB_BAR_ICON_KEYS, THEME_VARIABLES, type ThemeMode } from '../config/theme'
-import { platform } from '../platform/current'
-import { onPageShow } from '../platform/page'
-import { readStored, writeStored } from '../platform/store'
+import { TAB_BAR_ICON_KEYS, THEME_VARIABLES, type ThemeMode } from '~/config/theme'
+import { platform } from '~/platform/current'
+import { onPageShow } from '~/platform/page'
+import { readStored, writeStored } from '~/platform/store'
 
 export type ThemePreference = 'system' | ThemeMode
 

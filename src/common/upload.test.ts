@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import { createTestPlatform, type TestPlatform } from '../../tests/support/platform'
-import type { HttpUpload } from '../platform/http'
-import { writeStored } from '../platform/store'
+import type { HttpUpload } from '~/platform/http'
+import { writeStored } from '~/platform/store'
 import { v1Upload, type UploadOptions } from './upload'
 
 let phone: TestPlatform

@@ -1,4 +1,4 @@
-import { platform } from '../platform/current'
+import { platform } from '~/platform/current'
 import { asRecord, type LooseRecord } from './records'
 import { getApiKey } from './session'
 import { apiBaseList, buildV1Url } from './v1/address'

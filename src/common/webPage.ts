@@ -1,4 +1,4 @@
-import { platform } from '../platform/current'
+import { platform } from '~/platform/current'
 
 /** Shows a web address inside the app. Without a title the page finds one itself. */
 export const openWebPage = (address: string, title = ''): Promise<void> => {

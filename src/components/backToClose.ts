@@ -1,5 +1,5 @@
 import { onScopeDispose, watch } from 'vue'
-import { usePage, type PageContext } from '../platform/page'
+import { usePage, type PageContext } from '~/platform/page'
 
 /** What lies open above a page, the newest last. */
 const openAbove = new WeakMap<PageContext, (() => void)[]>()

@@ -1,5 +1,5 @@
 import { computed, onBeforeUnmount, onMounted, ref, watch, type Ref } from 'vue'
-import type { LoadState } from '../common/loader'
+import type { LoadState } from '~/common/loader'
 
 /** In points: the next rows are there before the last one is reached. */
 const AHEAD = 400

@@ -1,4 +1,4 @@
-import { wordsOf } from '../texts/words'
+import { wordsOf } from '~/texts/words'
 
 /** What the widgets say by themselves. */
 export const word = wordsOf({

@@ -1,4 +1,4 @@
-import { platform } from '../platform/current'
+import { platform } from '~/platform/current'
 
 /** Every address is a build setting, so that one source serves every deployment. */
 const settings: Readonly<Record<string, string | undefined>> = import.meta.env

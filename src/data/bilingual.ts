@@ -1,5 +1,5 @@
-import { unescapeText } from '../common/documents'
-import { getCurrentLocale, hasHangul } from '../texts/locale'
+import { unescapeText } from '~/common/documents'
+import { getCurrentLocale, hasHangul } from '~/texts/locale'
 import { regionKoreanNames } from './knownRegions'
 import { textOf } from './values'
 

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { createTestPlatform } from '../../tests/support/platform'
-import { writeStored } from '../platform/store'
+import { writeStored } from '~/platform/store'
 import { normalizeFeedInterest, readFeedInterests, saveFeedInterest } from './feedInterests'
 
 beforeEach(() => void createTestPlatform())

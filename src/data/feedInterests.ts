@@ -1,4 +1,4 @@
-import { readStored, writeStored } from '../platform/store'
+import { readStored, writeStored } from '~/platform/store'
 import { asRecord, numberOrDefault, parseJsonArray, textOf } from './values'
 
 /** What the member looked at on the home feed. */

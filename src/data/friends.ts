@@ -1,4 +1,4 @@
-import { v1PostJson } from '../common/v1Api'
+import { v1PostJson } from '~/common/v1Api'
 import { firstMediaRef, resolveAvatar, resolveAvatarUrl } from './media'
 import { friendDisplayName, initialOfName, maskMobileForFriend } from './names'
 import { asRecord, fields, numberIn, textIn, type LooseRecord } from './values'

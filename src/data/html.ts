@@ -1,4 +1,4 @@
-import { parseDocumentResponse, unescapeText } from '../common/documents'
+import { parseDocumentResponse, unescapeText } from '~/common/documents'
 import { textOf } from './values'
 
 const ENTITIES: Readonly<Record<string, string>> = {

@@ -1,4 +1,4 @@
-import { v1PostJson, type ApiReply } from '../common/v1Api'
+import { v1PostJson, type ApiReply } from '~/common/v1Api'
 import { mapLessonApplication, type LessonApplication } from './lessons/application'
 import { mapLessonDetail, mapLessonPost, type LessonDetail, type LessonPost } from './lessons/post'
 import { fetchListingPage, fetchViewerDetail, type ListingsQuery } from './listing'

@@ -1,4 +1,4 @@
-import { v1Request, type ApiReply } from '../common/v1Api'
+import { v1Request, type ApiReply } from '~/common/v1Api'
 import { maskMobileName } from './names'
 import { requestWithLanguageFallback, toListPage, type ListPage } from './request'
 import {

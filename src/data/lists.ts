@@ -1,4 +1,4 @@
-import { v1Request } from '../common/v1Api'
+import { v1Request } from '~/common/v1Api'
 import { asArray, asRecord, type LooseRecord } from './values'
 
 export interface MemberList<Row> {

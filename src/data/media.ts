@@ -1,4 +1,4 @@
-import { getApiBase } from '../common/v1Api'
+import { getApiBase } from '~/common/v1Api'
 import {
   asArray,
   asRecord,

@@ -1,4 +1,4 @@
-import { getApiKey, v1Request } from '../common/v1Api'
+import { getApiKey, v1Request } from '~/common/v1Api'
 import { maskAccountLikeName } from './names'
 import {
   asArray,

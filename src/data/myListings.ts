@@ -1,4 +1,4 @@
-import { v1PostJson, v1Request, type ApiReply } from '../common/v1Api'
+import { v1PostJson, v1Request, type ApiReply } from '~/common/v1Api'
 import { pickLocaleHalf } from './bilingual'
 import { fetchMemberList, type MemberList } from './lists'
 import { resizeImageUrl } from './media'

@@ -1,4 +1,4 @@
-import { v1Request } from '../common/v1Api'
+import { v1Request } from '~/common/v1Api'
 import { pickLocaleHalf } from './bilingual'
 import {
   asArray,

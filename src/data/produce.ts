@@ -1,4 +1,4 @@
-import { v1PostJson, type ApiReply } from '../common/v1Api'
+import { v1PostJson, type ApiReply } from '~/common/v1Api'
 import { fetchListingPage, fetchViewerDetail, type ListingsQuery } from './listing'
 import { fetchMemberList, type MemberList } from './lists'
 import {

@@ -1,4 +1,4 @@
-import { readStored, writeStored } from '../platform/store'
+import { readStored, writeStored } from '~/platform/store'
 import { normalizeLocationRecord, type LocationRecord } from './places'
 import { isRecord, textOf } from './values'
 

@@ -1,5 +1,5 @@
-import { v1Request } from '../common/v1Api'
-import type { LocaleCode } from '../texts/locale'
+import { v1Request } from '~/common/v1Api'
+import type { LocaleCode } from '~/texts/locale'
 import { splitBilingualName } from './bilingual'
 import { fallbackRegionTree, isLocalRegionTree, OTHER_AREAS } from './knownRegions'
 import { fetchAreaList, type AreaRow } from './shop/areas'

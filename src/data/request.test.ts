@@ -1,6 +1,6 @@
 import { beforeEach, expect, it } from 'vitest'
 import { createTestPlatform, type TestPlatform } from '../../tests/support/platform'
-import { setContentLanguageFilter } from '../texts/contentLanguage'
+import { setContentLanguageFilter } from '~/texts/contentLanguage'
 import { requestWithLanguageFallback } from './request'
 
 let phone: TestPlatform

@@ -1,5 +1,5 @@
-import { v1Request, type ApiReply, type RequestOptions } from '../common/v1Api'
-import { getContentLanguageParam } from '../texts/contentLanguage'
+import { v1Request, type ApiReply, type RequestOptions } from '~/common/v1Api'
+import { getContentLanguageParam } from '~/texts/contentLanguage'
 import { asRecord, toNumber, type LooseRecord } from './values'
 
 /** A form post that acts for the member. */

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { createTestPlatform } from '../../tests/support/platform'
-import { v1Request } from '../common/v1Api'
+import { v1Request } from '~/common/v1Api'
 import {
   buildTableLayouts,
   fetchMyPensionReservations,

@@ -1,4 +1,4 @@
-import { v1PostJson, type ApiReply } from '../common/v1Api'
+import { v1PostJson, type ApiReply } from '~/common/v1Api'
 import { fetchListingPage, type ListingsQuery } from './listing'
 import { fetchMemberList, type MemberList } from './lists'
 import { postWithAuth, type ListPage } from './request'

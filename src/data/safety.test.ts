@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, it } from 'vitest'
 import { createTestPlatform, type TestPlatform } from '../../tests/support/platform'
-import { ensureApiKey } from '../common/v1Api'
-import { listen } from '../platform/bus'
+import { ensureApiKey } from '~/common/v1Api'
+import { listen } from '~/platform/bus'
 import {
   blockAuthor,
   buildSafetyTarget,

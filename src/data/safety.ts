@@ -1,4 +1,4 @@
-import { emitEvent } from '../platform/bus'
+import { emitEvent } from '~/platform/bus'
 import { postWithAuth } from './request'
 import {
   readBlockedAuthors,

@@ -1,4 +1,4 @@
-import { v1PostJson } from '../common/v1Api'
+import { v1PostJson } from '~/common/v1Api'
 import { asRecord, fields, firstText, recordIn, type LooseRecord } from './values'
 
 /**

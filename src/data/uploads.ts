@@ -1,4 +1,4 @@
-import { v1Upload, type UploadOptions, type UploadReply } from '../common/upload'
+import { v1Upload, type UploadOptions, type UploadReply } from '~/common/upload'
 import { numberIn, textIn } from './values'
 
 /** What a form knows of the file that it sends. */

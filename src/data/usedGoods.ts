@@ -1,4 +1,4 @@
-import { v1Request } from '../common/v1Api'
+import { v1Request } from '~/common/v1Api'
 import { requestWithLanguageFallback, toListPage, type ListPage } from './request'
 import { mapUsedItemDetail, type SentId, type UsedItemDetail } from './usedGoods/detail'
 import {

@@ -1,5 +1,5 @@
-import { parseAmountText } from '../common/amount'
-import { asRecord, isRecord, type LooseRecord } from '../common/records'
+import { parseAmountText } from '~/common/amount'
+import { asRecord, isRecord, type LooseRecord } from '~/common/records'
 
 export { asRecord, isRecord, type LooseRecord }
 

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { createTestPlatform } from '../../tests/support/platform'
-import { clearAllSessions } from '../common/session'
-import { ensureApiKey } from '../common/v1Api'
+import { clearAllSessions } from '~/common/session'
+import { ensureApiKey } from '~/common/v1Api'
 import { readSellerKey, readSellerProfile, storeSellerSession } from './shop/sellerSession'
 import { favoriteOwners, safetyViewer, visitViewer } from './viewer'
 

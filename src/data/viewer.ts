@@ -1,5 +1,5 @@
-import { getApiKey, readCurrentUser, readKitUser, readMemberInfo } from '../common/session'
-import { platform } from '../platform/current'
+import { getApiKey, readCurrentUser, readKitUser, readMemberInfo } from '~/common/session'
+import { platform } from '~/platform/current'
 import {
   fields,
   firstSet,

@@ -1,5 +1,5 @@
-import { platform } from '../platform/current'
-import { readStored, writeStored } from '../platform/store'
+import { platform } from '~/platform/current'
+import { readStored, writeStored } from '~/platform/store'
 import { normalizeUsedSaleScene, type SaleScene } from './usedGoods/scene'
 import { asRecord, fields, firstText, isRecord, numberIn, textIn, type LooseRecord } from './values'
 import { visitViewer } from './viewer'

@@ -49,3 +49,13 @@ export function platform(): Platform {
   if (!installed) throw new Error('No platform is installed')
   return installed
 }
+
+/** What the app remembers while it runs. It begins anew with each installed phone. */
+export function perPhone<T>(create: () => T): () => T {
+  const remembered = new WeakMap<Platform, T>()
+  return () => {
+    const phone = platform()
+    if (!remembered.has(phone)) remembered.set(phone, create())
+    return remembered.get(phone) as T
+  }
+}

@@ -1,5 +1,5 @@
-import { entryRoute } from '../config/app'
-import type { RouteQuery } from '../platform/router'
+import { entryRoute } from '~/config/app'
+import type { RouteQuery } from '~/platform/router'
 
 /**
  * Cuts a query into its values as they stand. Pages decode them, once: an address inside a value keeps

@@ -1,8 +1,8 @@
 import { computed, reactive, ref, watchEffect } from 'vue'
-import { appName, tabBar } from '../config/app'
-import { TAB_BAR_ICON_KEYS, THEME_VARIABLES, type ThemeMode } from '../config/theme'
-import type { Bars, PageBars, TabBarStyle } from '../platform/bars'
-import { t } from '../texts/translate'
+import { appName, tabBar } from '~/config/app'
+import { TAB_BAR_ICON_KEYS, THEME_VARIABLES, type ThemeMode } from '~/config/theme'
+import type { Bars, PageBars, TabBarStyle } from '~/platform/bars'
+import { t } from '~/texts/translate'
 import type { OpenPage } from './openPage'
 import type { PageStack } from './pageStack'
 

@@ -1,4 +1,4 @@
-import { emitEvent } from '../platform/bus'
+import { emitEvent } from '~/platform/bus'
 import { runHook } from './openPage'
 import { isWindowHidden } from './overlays'
 import type { PageStack } from './pageStack'

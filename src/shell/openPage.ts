@@ -1,7 +1,7 @@
 import { reactive, type Component } from 'vue'
-import type { BarButton, PageEntry } from '../config/pages'
-import { logger } from '../platform/log'
-import { createPageContext, type PageContext, type PageHooks } from '../platform/page'
+import type { BarButton, PageEntry } from '~/config/pages'
+import { logger } from '~/platform/log'
+import { createPageContext, type PageContext, type PageHooks } from '~/platform/page'
 import type { Address } from './address'
 
 export type PageLoader = () => Promise<{ default: Component }>

@@ -1,4 +1,4 @@
-import type { Platform } from '../platform/current'
+import type { Platform } from '~/platform/current'
 import { accountToken, browserAccount } from './account/account'
 import { createBus } from './device/bus'
 import { browserClipboard } from './device/clipboard'

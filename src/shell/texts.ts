@@ -1,4 +1,4 @@
-import { wordsOf } from '../texts/words'
+import { wordsOf } from '~/texts/words'
 
 export const shellText = wordsOf({
   home: ['回到首页', '홈으로'],

@@ -1,5 +1,5 @@
 import { ref, shallowRef, type Component } from 'vue'
-import { logger } from '../platform/log'
+import { logger } from '~/platform/log'
 import type { OpenPage } from './openPage'
 
 /** Fetches what a page draws, and again when a tap asks for it after a failure. */

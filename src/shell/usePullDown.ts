@@ -1,5 +1,5 @@
 import type { Ref } from 'vue'
-import { usePull } from '../components/usePull'
+import { usePull } from '~/components/usePull'
 import { runHook, type OpenPage } from './openPage'
 
 /** Drawing a page down from its top asks it for news, where the page table says so. */

@@ -1,4 +1,4 @@
-import { readStored, writeStored } from '../platform/store'
+import { readStored, writeStored } from '~/platform/store'
 
 /** Posts of one language only, whatever language the screens speak. */
 export type ContentLanguageFilter = 'all' | 'ko' | 'zh'

@@ -1,7 +1,7 @@
 import { ref } from 'vue'
-import type { AppObject } from '../platform/app'
-import { platform } from '../platform/current'
-import { readStoredText } from '../platform/store'
+import type { AppObject } from '~/platform/app'
+import { platform } from '~/platform/current'
+import { readStoredText } from '~/platform/store'
 
 export type LocaleCode = 'ko' | 'zh-Hans'
 

@@ -1,5 +1,5 @@
 import type { LocalService } from '../../service'
-import type { HttpReply, HttpRequest, HttpUpload } from '../../src/platform/http'
+import type { HttpReply, HttpRequest, HttpUpload } from '~/platform/http'
 
 function parseBody(text: string): unknown {
   try {

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { createTestPlatform } from '../../../tests/support/platform'
-import { writeStored } from '../../platform/store'
+import { writeStored } from '~/platform/store'
 import { apiBaseList, buildV1Url, normalizeApiBase } from './address'
 
 beforeEach(() => void createTestPlatform())

@@ -1,5 +1,5 @@
-import { canonicalServiceHost, defaultApiBase, serviceDomain } from '../../config/hosts'
-import { readStoredText } from '../../platform/store'
+import { canonicalServiceHost, defaultApiBase, serviceDomain } from '~/config/hosts'
+import { readStoredText } from '~/platform/store'
 
 /** An override for one device; nothing in the app writes it. */
 const BASE_OVERRIDE = 'V1_API_BASE'

@@ -1,4 +1,4 @@
-import { getCurrentLocale } from '../../texts/locale'
+import { getCurrentLocale } from '~/texts/locale'
 import { getApiKey } from '../session'
 
 export type Params = Readonly<Record<string, unknown>>

@@ -1,4 +1,4 @@
-import { logger } from '../../platform/log'
+import { logger } from '~/platform/log'
 import { KEY_MISSING, openBackendSession } from '../accountBridge'
 import { failureText } from '../records'
 import { getApiKey, hasKitLogin, keyBoundToKitToken } from '../session'

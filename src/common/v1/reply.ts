@@ -1,4 +1,4 @@
-import { localizeErrorMessage } from '../../texts/errors'
+import { localizeErrorMessage } from '~/texts/errors'
 import { asRecord, type LooseRecord } from '../records'
 import { ApiError, isAuthLikePayload, makeAuthRequiredError, makeResponseSnippet } from './errors'
 

@@ -1,6 +1,6 @@
-import { blockAuthor, reportContent } from '../../data/safety'
-import { platform } from '../../platform/current'
-import { toast } from '../../platform/feedback'
+import { blockAuthor, reportContent } from '~/data/safety'
+import { platform } from '~/platform/current'
+import { toast } from '~/platform/feedback'
 import { reportNotSent, type SafetyWords } from './words'
 
 /** Asks why, hides the content and tells the moderators. */

@@ -4,8 +4,8 @@ import {
   openTestPage,
   type TestPlatform,
 } from '../../../tests/support/platform'
-import { syncMemberSession } from '../../common/quilmarAuth'
-import { filterBlockedContent } from '../../data/safety'
+import { syncMemberSession } from '~/common/quilmarAuth'
+import { filterBlockedContent } from '~/data/safety'
 import { useCardSafety } from './useCardSafety'
 import { sellerWords } from './words'
 

@@ -1,4 +1,4 @@
-import { shownLocale } from '../../texts/locale'
+import { shownLocale } from '~/texts/locale'
 
 /** What the questions say. It is in Chinese whatever language the screens speak. */
 export interface SafetyWords {

@@ -1,5 +1,5 @@
 import { shallowReactive, shallowRef } from 'vue'
-import type { LoadState } from '../../common/loader'
+import type { LoadState } from '~/common/loader'
 
 export interface FeedPage<Card> {
   cards: Card[]

@@ -4,10 +4,10 @@ import {
   openTestPage,
   type TestPlatform,
 } from '../../../tests/support/platform'
-import { onPageLoad, onPageShow } from '../../platform/page'
-import { setContentLanguageFilter } from '../../texts/contentLanguage'
-import { applyI18nLocale } from '../../texts/locale'
-import { i18n } from '../../texts/translate'
+import { onPageLoad, onPageShow } from '~/platform/page'
+import { setContentLanguageFilter } from '~/texts/contentLanguage'
+import { applyI18nLocale } from '~/texts/locale'
+import { i18n } from '~/texts/translate'
 import { useFeedSettings } from './useFeedSettings'
 
 let phone: TestPlatform

@@ -1,20 +1,15 @@
 import { reactive, ref } from 'vue'
-import {
-  applyAppTheme,
-  applyTabBarTheme,
-  isDarkTheme,
-  saveThemePreference,
-} from '../../common/theme'
-import { emitEvent, listen } from '../../platform/bus'
-import { onPageUnload } from '../../platform/page'
-import { readStored, writeStored } from '../../platform/store'
+import { applyAppTheme, applyTabBarTheme, isDarkTheme, saveThemePreference } from '~/common/theme'
+import { emitEvent, listen } from '~/platform/bus'
+import { onPageUnload } from '~/platform/page'
+import { readStored, writeStored } from '~/platform/store'
 import {
   getContentLanguageFilter,
   normalizeContentLanguageFilter,
   setContentLanguageFilter,
   type ContentLanguageFilter,
-} from '../../texts/contentLanguage'
-import { normalizeLocale, shownLocale } from '../../texts/locale'
+} from '~/texts/contentLanguage'
+import { normalizeLocale, shownLocale } from '~/texts/locale'
 import { switchAppLanguage } from './appLanguage'
 import type { SettingsPanel } from './panels'
 

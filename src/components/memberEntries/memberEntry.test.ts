@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { createTestPlatform } from '../../../tests/support/platform'
-import { mapMemberHomeItem } from '../../data/memberHome'
-import type { LooseRecord } from '../../data/values'
+import { mapMemberHomeItem } from '~/data/memberHome'
+import type { LooseRecord } from '~/data/values'
 import { memberItemMeta, openMemberHomeItem } from './memberEntry'
 
 test.each<[row: LooseRecord, opened: string[]]>([

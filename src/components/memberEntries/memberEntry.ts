@@ -1,10 +1,10 @@
-import { formatWanAmount, groupDigits } from '../../common/amount'
-import { localizePlace } from '../../data/bilingual'
-import type { MemberHomeItem, MemberHomeTab } from '../../data/memberHome'
-import { openUsedItemDetail } from '../../data/visits'
-import { platform } from '../../platform/current'
-import { shownLocale } from '../../texts/locale'
-import { t } from '../../texts/translate'
+import { formatWanAmount, groupDigits } from '~/common/amount'
+import { localizePlace } from '~/data/bilingual'
+import type { MemberHomeItem, MemberHomeTab } from '~/data/memberHome'
+import { openUsedItemDetail } from '~/data/visits'
+import { platform } from '~/platform/current'
+import { shownLocale } from '~/texts/locale'
+import { t } from '~/texts/translate'
 
 const PRICED = [
   ...['used', 'personal_used', 'used_car', 'real_estate'],

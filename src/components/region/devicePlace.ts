@@ -1,7 +1,7 @@
-import { failureText } from '../../common/records'
-import { matchAreaByCoordinate, type AreaMatch } from '../../data/regions'
-import { platform } from '../../platform/current'
-import type { DevicePosition } from '../../platform/location'
+import { failureText } from '~/common/records'
+import { matchAreaByCoordinate, type AreaMatch } from '~/data/regions'
+import { platform } from '~/platform/current'
+import type { DevicePosition } from '~/platform/location'
 import { buildLocationLabels, type PlaceLabels } from './regionNames'
 
 export interface DevicePlace {

@@ -1,5 +1,5 @@
-import { readStored, removeStored, writeStored } from '../../platform/store'
-import { asRecord, fields, firstSet, textOf, toFiniteNumber } from '../../data/values'
+import { readStored, removeStored, writeStored } from '~/platform/store'
+import { asRecord, fields, firstSet, textOf, toFiniteNumber } from '~/data/values'
 import { isGenericCurrentLocationLabel, type PlaceLabels } from './regionNames'
 
 export interface Coordinates {

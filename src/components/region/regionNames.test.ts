@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { fallbackRegionTree, localizeRegionTree } from '../../data/regions'
+import { fallbackRegionTree, localizeRegionTree } from '~/data/regions'
 import { compactRegionLabel, findRegion, localizeLabels } from './regionNames'
 
 const chinese = localizeRegionTree(fallbackRegionTree, 'zh-Hans')

@@ -1,5 +1,5 @@
-import type { NamedArea, NamedRegion } from '../../data/regions'
-import type { PositionAddress } from '../../platform/location'
+import type { NamedArea, NamedRegion } from '~/data/regions'
+import type { PositionAddress } from '~/platform/location'
 
 export interface Region {
   city?: NamedRegion

@@ -4,11 +4,11 @@ import {
   openTestPage,
   type TestPlatform,
 } from '../../../tests/support/platform'
-import { HOME_PLACES, pushRecentLocation } from '../../data/recentPlaces'
-import type { DevicePosition } from '../../platform/location'
-import { onPageLoad, onPageShow } from '../../platform/page'
-import { applyI18nLocale } from '../../texts/locale'
-import { i18n } from '../../texts/translate'
+import { HOME_PLACES, pushRecentLocation } from '~/data/recentPlaces'
+import type { DevicePosition } from '~/platform/location'
+import { onPageLoad, onPageShow } from '~/platform/page'
+import { applyI18nLocale } from '~/texts/locale'
+import { i18n } from '~/texts/translate'
 import { useRegionChoice } from './useRegionChoice'
 
 let phone: TestPlatform

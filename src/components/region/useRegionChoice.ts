@@ -1,21 +1,21 @@
 import { computed, reactive, shallowRef } from 'vue'
-import type { LocationRecord } from '../../data/places'
+import type { LocationRecord } from '~/data/places'
 import {
   isSamePlaceName,
   pushRecentLocation,
   readRecentLocations,
   removeRecentLocation,
-} from '../../data/recentPlaces'
+} from '~/data/recentPlaces'
 import {
   fallbackRegionTree,
   loadRegionTree,
   localizeRegionTree,
   type RegionNode,
-} from '../../data/regions'
-import { emitEvent, listen } from '../../platform/bus'
-import { onPageUnload } from '../../platform/page'
-import { shownLocale } from '../../texts/locale'
-import { t } from '../../texts/translate'
+} from '~/data/regions'
+import { emitEvent, listen } from '~/platform/bus'
+import { onPageUnload } from '~/platform/page'
+import { shownLocale } from '~/texts/locale'
+import { t } from '~/texts/translate'
 import { createPlaceStore, noPlace, type Coordinates } from './placeStore'
 import {
   compactRegionLabel,

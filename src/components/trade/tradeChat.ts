@@ -1,7 +1,7 @@
-import type { TradeChatTarget } from '../../data/tradeChat'
-import { maskMobileName } from '../../data/names'
-import { fields, firstText, numberIn, recordIn, textIn } from '../../data/values'
-import { platform } from '../../platform/current'
+import type { TradeChatTarget } from '~/data/tradeChat'
+import { maskMobileName } from '~/data/names'
+import { fields, firstText, numberIn, recordIn, textIn } from '~/data/values'
+import { platform } from '~/platform/current'
 
 /** What a buyer and a seller talk about. Every page that sells something makes one of its item. */
 export interface TradeItem {

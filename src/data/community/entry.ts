@@ -1,4 +1,4 @@
-import { translateText } from '../../texts/translate'
+import { translateText } from '~/texts/translate'
 import { textsIn } from '../media'
 import { asRecord, numberIn, textIn, type LooseRecord } from '../values'
 import { mapChatUser, type ChatUser } from './people'

@@ -1,4 +1,4 @@
-import { v1Request } from '../../common/v1Api'
+import { v1Request } from '~/common/v1Api'
 import { toListPage, withContentLang, type ListPage } from '../request'
 import { asArray, asRecord, numberIn, textIn } from '../values'
 import { attachCommentCounts } from './feed/commentCounts'

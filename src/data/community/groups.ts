@@ -1,4 +1,4 @@
-import { getApiKey, v1Request } from '../../common/v1Api'
+import { getApiKey, v1Request } from '~/common/v1Api'
 import { mapCafeDetail, type CafeDetail } from './groups/cafe'
 import { mapMeetingDetail, type MeetingDetail } from './groups/meeting'
 

@@ -1,4 +1,4 @@
-import { readStored, writeStored } from '../../platform/store'
+import { readStored, writeStored } from '~/platform/store'
 import { asRecord, isRecord, numberIn, parseJsonArray, textIn, textOf } from '../values'
 import { safetyViewer } from '../viewer'
 import { buildSafetyTarget, type SafetyTarget } from './target'

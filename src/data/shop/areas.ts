@@ -1,4 +1,4 @@
-import { getCurrentLocale } from '../../texts/locale'
+import { getCurrentLocale } from '~/texts/locale'
 import { asArray, asRecord, numberIn, textIn } from '../values'
 import { requestMallApi } from './request'
 

@@ -1,4 +1,4 @@
-import type { ApiReply } from '../../common/v1Api'
+import type { ApiReply } from '~/common/v1Api'
 import { pickLocalizedText } from '../bilingual'
 import { resolveUploadUrl } from '../media'
 import {

@@ -1,5 +1,5 @@
-import type { ApiReply } from '../../common/v1Api'
-import { removeStored } from '../../platform/store'
+import type { ApiReply } from '~/common/v1Api'
+import { removeStored } from '~/platform/store'
 import {
   fields,
   firstSet,

@@ -1,5 +1,6 @@
-import { hasMemberSession } from '../../common/session'
-import { emitEvent } from '../../platform/bus'
+import { hasMemberSession } from '~/common/session'
+import { emitEvent } from '~/platform/bus'
+import { perPhone } from '~/platform/current'
 import { fields, firstPresent, hasOwnKey, idKey, toBool } from '../values'
 import { favoriteOwners } from '../viewer'
 import { checkGoodsFavorites } from './favorites/changes'
@@ -44,11 +45,11 @@ export {
 
 /** States by id, for each member on their own: the next one on the phone has other favourites. */
 function createOverrides(): () => Map<string, boolean> {
-  const owned = new Map<string, Map<string, boolean>>()
+  const owned = perPhone(() => new Map<string, Map<string, boolean>>())
   return () => {
     const owner = favoriteOwners()[0] ?? ''
-    const overrides = owned.get(owner) ?? new Map<string, boolean>()
-    owned.set(owner, overrides)
+    const overrides = owned().get(owner) ?? new Map<string, boolean>()
+    owned().set(owner, overrides)
     return overrides
   }
 }

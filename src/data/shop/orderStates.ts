@@ -1,5 +1,5 @@
-import { localizeErrorMessage } from '../../texts/errors'
-import { translateText } from '../../texts/translate'
+import { localizeErrorMessage } from '~/texts/errors'
+import { translateText } from '~/texts/translate'
 import { fields, firstPresent, numberOrDefault, parseAmount, textOf, toBool } from '../values'
 
 export type OrderScope = 'buyer' | 'seller'

@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, it } from 'vitest'
 import { createTestPlatform, type TestPlatform } from '../../../tests/support/platform'
-import { translateText } from '../../texts/translate'
+import { translateText } from '~/texts/translate'
 import {
   buyerReceiveOrder,
   fetchBuyerOrderDetail,

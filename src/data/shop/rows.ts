@@ -1,4 +1,4 @@
-import type { ApiReply } from '../../common/v1Api'
+import type { ApiReply } from '~/common/v1Api'
 import {
   fields,
   firstPresent,

@@ -1,4 +1,4 @@
-import { readStored, removeStored, writeStored } from '../../platform/store'
+import { readStored, removeStored, writeStored } from '~/platform/store'
 import { isRecord, numberIn, parseJson, textIn } from '../values'
 import { visitViewer } from '../viewer'
 

@@ -1,9 +1,9 @@
-import { asRecord } from '../../common/records'
-import { clearAllSessions, hasKitLogin } from '../../common/session'
-import type { Account, KitUserInfo } from '../../platform/account'
-import { emitEvent } from '../../platform/bus'
-import { platform } from '../../platform/current'
-import { readStored, readStoredText } from '../../platform/store'
+import { asRecord } from '~/common/records'
+import { clearAllSessions, hasKitLogin } from '~/common/session'
+import type { Account, KitUserInfo } from '~/platform/account'
+import { emitEvent } from '~/platform/bus'
+import { platform } from '~/platform/current'
+import { readStored, readStoredText } from '~/platform/store'
 
 const keys = {
   token: 'account_token',

@@ -1,7 +1,7 @@
-import { asRecord, type LooseRecord } from '../../common/records'
-import { emitEvent } from '../../platform/bus'
-import { platform } from '../../platform/current'
-import { writeStored } from '../../platform/store'
+import { asRecord, type LooseRecord } from '~/common/records'
+import { emitEvent } from '~/platform/bus'
+import { platform } from '~/platform/current'
+import { writeStored } from '~/platform/store'
 
 /** Calls the account service; a refusal is thrown as it came, with its `errCode`. */
 export async function callAccount(

@@ -1,6 +1,6 @@
 import { createApp } from 'vue'
-import { platform } from '../../platform/current'
-import { readStored, writeStored } from '../../platform/store'
+import { platform } from '~/platform/current'
+import { readStored, writeStored } from '~/platform/store'
 
 const CONSENT = 'SHELL_CONSENT'
 /** Another label asks every member again. */

@@ -1,4 +1,4 @@
-import { redirectToLogin } from '../../common/loginGuard'
+import { redirectToLogin } from '~/common/loginGuard'
 import { accountText } from './texts'
 
 /** For forms of members: a login that the account service no longer knows leads to a new one. */

@@ -1,5 +1,5 @@
-import { loginConfig } from '../../config/login'
-import { shownLocale } from '../../texts/locale'
+import { loginConfig } from '~/config/login'
+import { shownLocale } from '~/texts/locale'
 
 /** How long a password is at least, and how many of letters, digits and signs it mixes. */
 const rules = {

@@ -1,7 +1,7 @@
-import { decodedText } from '../../common/text'
-import { entryRoute, tabBar } from '../../config/app'
-import { findPage } from '../../config/pages'
-import type { RouteQuery, StackedPage } from '../../platform/router'
+import { decodedText } from '~/common/text'
+import { entryRoute, tabBar } from '~/config/app'
+import { findPage } from '~/config/pages'
+import type { RouteQuery, StackedPage } from '~/platform/router'
 import { readAddress } from '../address'
 
 export type Destination = { go: 'back' } | { go: 'tab' | 'page'; url: string }

@@ -1,4 +1,4 @@
-import { wordsOf } from '../../texts/words'
+import { wordsOf } from '~/texts/words'
 
 export const accountText = wordsOf({
   welcome: ['连接你我，邻里相伴', '이웃과 지역 생활을 연결합니다'],

@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { asRecord } from '../../common/records'
+import { asRecord } from '~/common/records'
 import { accountText } from './texts'
 
 /** What is wrong, by the name of the field; `form` speaks of the whole. */

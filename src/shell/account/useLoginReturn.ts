@@ -1,8 +1,8 @@
-import { hasKitLogin } from '../../common/session'
-import { decodedText } from '../../common/text'
-import { entryRoute } from '../../config/app'
-import { platform } from '../../platform/current'
-import { onBackPress, onPageLoad, usePage } from '../../platform/page'
+import { hasKitLogin } from '~/common/session'
+import { decodedText } from '~/common/text'
+import { entryRoute } from '~/config/app'
+import { platform } from '~/platform/current'
+import { onBackPress, onPageLoad, usePage } from '~/platform/page'
 import { afterLogin, leadsBackToLogin } from './returnAddress'
 
 /** Brings the member back to where the login was asked for, or leaves without one. */

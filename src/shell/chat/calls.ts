@@ -1,5 +1,5 @@
-import { asRecord, recordIn, textIn, numberIn, type LooseRecord } from '../../data/values'
-import { platform } from '../../platform/current'
+import { asRecord, recordIn, textIn, numberIn, type LooseRecord } from '~/data/values'
+import { platform } from '~/platform/current'
 
 export interface ChatMessage {
   id: number | string

@@ -1,5 +1,5 @@
 import { afterEach, expect, it } from 'vitest'
-import { shownLocale } from '../../texts/locale'
+import { shownLocale } from '~/texts/locale'
 import { timeMark } from './timeMark'
 
 const at = (...parts: [number, number, number, number, number]) => new Date(...parts).getTime()

@@ -1,5 +1,5 @@
-import { shownLocale } from '../../texts/locale'
-import { t } from '../../texts/translate'
+import { shownLocale } from '~/texts/locale'
+import { t } from '~/texts/translate'
 
 const PAUSE = 5 * 60_000
 const WEEKDAYS = ['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat']

@@ -1,9 +1,9 @@
-import { formatWanAmount, parseAmountText } from '../../common/amount'
-import { decodedText } from '../../common/text'
-import { numberIn, textIn, type LooseRecord } from '../../data/values'
-import { usedItemDetailUrl } from '../../data/visits'
-import { platform } from '../../platform/current'
-import type { RouteQuery } from '../../platform/router'
+import { formatWanAmount, parseAmountText } from '~/common/amount'
+import { decodedText } from '~/common/text'
+import { numberIn, textIn, type LooseRecord } from '~/data/values'
+import { usedItemDetailUrl } from '~/data/visits'
+import { platform } from '~/platform/current'
+import type { RouteQuery } from '~/platform/router'
 import { readAddress } from '../address'
 
 /** What buyer and seller talk about. */

@@ -1,11 +1,11 @@
 import { computed, ref, shallowRef } from 'vue'
-import { useTurns } from '../../common/loader'
-import { redirectToLogin } from '../../common/loginGuard'
-import { hasKitLogin } from '../../common/session'
-import { decodedText } from '../../common/text'
-import type { PageBars } from '../../platform/bars'
-import { platform } from '../../platform/current'
-import { onPageHide, onPageLoad, onPageShow, onPageUnload, usePage } from '../../platform/page'
+import { useTurns } from '~/common/loader'
+import { redirectToLogin } from '~/common/loginGuard'
+import { hasKitLogin } from '~/common/session'
+import { decodedText } from '~/common/text'
+import type { PageBars } from '~/platform/bars'
+import { platform } from '~/platform/current'
+import { onPageHide, onPageLoad, onPageShow, onPageUnload, usePage } from '~/platform/page'
 import {
   fetchMessages,
   isLoginGone,

@@ -1,4 +1,4 @@
-import { wordsOf } from '../../texts/words'
+import { wordsOf } from '~/texts/words'
 
 /** What the module's own catalog section lacks. */
 export const word = wordsOf({

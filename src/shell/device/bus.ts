@@ -1,5 +1,5 @@
-import type { EventBus, EventHandler } from '../../platform/bus'
-import type { Log } from '../../platform/log'
+import type { EventBus, EventHandler } from '~/platform/bus'
+import type { Log } from '~/platform/log'
 
 export function createBus(log: Log): EventBus {
   const listeners = new Map<string, readonly EventHandler[]>()

@@ -1,4 +1,4 @@
-import type { Clipboard } from '../../platform/clipboard'
+import type { Clipboard } from '~/platform/clipboard'
 
 export const browserClipboard: Clipboard = {
   writeClipboard: async (text) => navigator.clipboard.writeText(text),

@@ -1,4 +1,4 @@
-import type { LaunchOptions } from '../../platform/device'
+import type { LaunchOptions } from '~/platform/device'
 import { splitQuery } from '../address'
 
 /** What the app was opened with: the address's own query, and that of the page behind its "#". */

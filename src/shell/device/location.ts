@@ -1,5 +1,5 @@
-import type { PlatformFailure } from '../../platform/http'
-import type { DevicePosition, LocationService } from '../../platform/location'
+import type { PlatformFailure } from '~/platform/http'
+import type { DevicePosition, LocationService } from '~/platform/location'
 
 /** The browser asks for its own permission when the position is read. */
 const GRANTED = 1

@@ -1,5 +1,5 @@
 /* eslint-disable no-console -- this is the one place that writes to the console */
-import type { Log } from '../../platform/log'
+import type { Log } from '~/platform/log'
 
 export const consoleLog: Log = {
   log: (text, ...values) => console.log(text, ...values),

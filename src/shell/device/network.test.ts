@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import type { NetworkStatus } from '../../platform/device'
+import type { NetworkStatus } from '~/platform/device'
 import { onNetworkChange } from './network'
 
 afterEach(() => vi.unstubAllGlobals())

@@ -1,4 +1,4 @@
-import type { NetworkStatus } from '../../platform/device'
+import type { NetworkStatus } from '~/platform/device'
 
 interface Connection extends EventTarget {
   type?: string

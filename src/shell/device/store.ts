@@ -1,4 +1,4 @@
-import type { KeyValueStore } from '../../platform/store'
+import type { KeyValueStore } from '~/platform/store'
 
 /** Stands before every name: the app's own are as general as "key" and "token". */
 export const storePrefix = 'kelmo:'

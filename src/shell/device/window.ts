@@ -1,4 +1,4 @@
-import type { WindowInfo } from '../../platform/device'
+import type { WindowInfo } from '~/platform/device'
 
 /** On a desktop the app stands in a phone's width: pages measure that, not the window. */
 const appFrame = () => document.getElementById('app') ?? document.documentElement

@@ -1,4 +1,4 @@
-import type { Feedback } from '../../platform/feedback'
+import type { Feedback } from '~/platform/feedback'
 import ActionSheet from './ActionSheet.vue'
 import { openDialog } from './dialogs'
 import { hideToast, notices, showToast } from './notices'

@@ -1,6 +1,6 @@
-import { asRecord, isRecord, type LooseRecord } from '../../common/records'
-import type { CallInterceptor, CloudClient, CloudMethod, CloudObject } from '../../platform/cloud'
-import type { HttpClient } from '../../platform/http'
+import { asRecord, isRecord, type LooseRecord } from '~/common/records'
+import type { CallInterceptor, CloudClient, CloudMethod, CloudObject } from '~/platform/cloud'
+import type { HttpClient } from '~/platform/http'
 import { noReply } from './failure'
 
 interface CloudOptions {

@@ -1,5 +1,5 @@
-import type { PlatformFailure } from '../../platform/http'
-import { wordsOf } from '../../texts/words'
+import type { PlatformFailure } from '~/platform/http'
+import { wordsOf } from '~/texts/words'
 
 const word = wordsOf({
   slow: ['网络响应超时，请稍后重试', '응답이 늦습니다. 잠시 후 다시 시도해 주세요'],

@@ -1,5 +1,5 @@
-import { networkTimeouts } from '../../config/app'
-import type { HttpReply, HttpRequest } from '../../platform/http'
+import { networkTimeouts } from '~/config/app'
+import type { HttpReply, HttpRequest } from '~/platform/http'
 import { noReply } from './failure'
 import { encodeFields } from './fields'
 

@@ -1,5 +1,5 @@
-import { networkTimeouts } from '../../config/app'
-import type { HttpClient, HttpUpload, PlatformFailure } from '../../platform/http'
+import { networkTimeouts } from '~/config/app'
+import type { HttpClient, HttpUpload, PlatformFailure } from '~/platform/http'
 import { localFile } from '../media/files'
 import { noReply } from './failure'
 import { encodeFields } from './fields'

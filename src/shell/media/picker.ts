@@ -1,4 +1,4 @@
-import type { PlatformFailure } from '../../platform/http'
+import type { PlatformFailure } from '~/platform/http'
 import { openOverlay } from '../overlays'
 
 export interface PickerOptions {

@@ -1,4 +1,4 @@
-import { v1PostJson, type ApiReply } from '../../../common/v1Api'
+import { v1PostJson, type ApiReply } from '~/common/v1Api'
 import {
   fields,
   firstPresent,
@@ -7,7 +7,7 @@ import {
   numberOrDefault,
   textIn,
   type LooseRecord,
-} from '../../values'
+} from '~/data/values'
 import { mapComment, type CommunityComment } from './comments'
 import { hubData } from './reply'
 

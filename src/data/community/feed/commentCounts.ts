@@ -1,5 +1,5 @@
-import { v1Request } from '../../../common/v1Api'
-import { fields, firstSet, isRecord, toNumber, whenPresent } from '../../values'
+import { v1Request } from '~/common/v1Api'
+import { fields, firstSet, isRecord, toNumber, whenPresent } from '~/data/values'
 import { lowerTextIn } from '../entry'
 import { hubData } from './reply'
 

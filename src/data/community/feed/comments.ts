@@ -1,7 +1,7 @@
-import { getApiKey, v1Request } from '../../../common/v1Api'
-import type { LocaleCode } from '../../../texts/locale'
-import { displayNameFromFields } from '../../names'
-import { toListPage, type ListPage } from '../../request'
+import { getApiKey, v1Request } from '~/common/v1Api'
+import type { LocaleCode } from '~/texts/locale'
+import { displayNameFromFields } from '~/data/names'
+import { toListPage, type ListPage } from '~/data/request'
 import {
   asArray,
   asRecord,
@@ -12,7 +12,7 @@ import {
   toBool,
   toNumber,
   type LooseRecord,
-} from '../../values'
+} from '~/data/values'
 import { mapCommunityPerson, type CommunityPerson } from '../people'
 import { hubData } from './reply'
 

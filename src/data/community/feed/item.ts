@@ -1,5 +1,5 @@
-import { buildAuthorDisplay, type AuthorDisplay } from '../../names'
-import { fields, firstText, numberIn, textIn, toNumber, whenPresent } from '../../values'
+import { buildAuthorDisplay, type AuthorDisplay } from '~/data/names'
+import { fields, firstText, numberIn, textIn, toNumber, whenPresent } from '~/data/values'
 import { cafeTag, lowerTextIn, mapCommunityEntry, type CommunityEntry } from '../entry'
 
 /** An entry of a section's feed: a post, a business, a meeting or a cafe. */

@@ -1,5 +1,5 @@
-import type { ApiReply } from '../../../common/v1Api'
-import { asRecord, isRecord, type LooseRecord } from '../../values'
+import type { ApiReply } from '~/common/v1Api'
+import { asRecord, isRecord, type LooseRecord } from '~/data/values'
 
 /** Some of the hub's replies hold their data one level deeper. */
 export function hubData({ data }: ApiReply): LooseRecord {

@@ -1,8 +1,8 @@
-import { v1Request } from '../../../common/v1Api'
-import { translateText } from '../../../texts/translate'
-import { displayNameOrDefault } from '../../names'
-import { toListPage, type ListPage } from '../../request'
-import { asArray, asRecord, numberIn, textIn, type LooseRecord } from '../../values'
+import { v1Request } from '~/common/v1Api'
+import { translateText } from '~/texts/translate'
+import { displayNameOrDefault } from '~/data/names'
+import { toListPage, type ListPage } from '~/data/request'
+import { asArray, asRecord, numberIn, textIn, type LooseRecord } from '~/data/values'
 import { lowerTextIn } from '../entry'
 
 /** A video of a business or of the news. */

@@ -1,4 +1,4 @@
-import { translateText } from '../../../texts/translate'
+import { translateText } from '~/texts/translate'
 import {
   asArray,
   asRecord,
@@ -9,7 +9,7 @@ import {
   toNumber,
   whenPresent,
   type LooseRecord,
-} from '../../values'
+} from '~/data/values'
 import {
   mapGroupCounts,
   mapGroupImages,

@@ -1,6 +1,6 @@
-import { translateText } from '../../../texts/translate'
-import { textsIn } from '../../media'
-import { buildAuthorDisplay, maskAccountLikeName, type AuthorDisplay } from '../../names'
+import { translateText } from '~/texts/translate'
+import { textsIn } from '~/data/media'
+import { buildAuthorDisplay, maskAccountLikeName, type AuthorDisplay } from '~/data/names'
 import {
   fields,
   firstText,
@@ -9,7 +9,7 @@ import {
   toNumber,
   whenPresent,
   type LooseRecord,
-} from '../../values'
+} from '~/data/values'
 import { mapChatUser, mapCommunityPerson, type ChatUser, type CommunityPerson } from '../people'
 
 // What the pages of meetings and cafes have in common

@@ -10,7 +10,7 @@ import {
   toBool,
   toNumber,
   whenPresent,
-} from '../../values'
+} from '~/data/values'
 import {
   mapGroupCounts,
   mapGroupImages,

@@ -1,5 +1,5 @@
-import { ApiError, v1PostJson, type ApiReply } from '../../../common/v1Api'
-import { postWithAuth } from '../../request'
+import { ApiError, v1PostJson, type ApiReply } from '~/common/v1Api'
+import { postWithAuth } from '~/data/request'
 import {
   asRecord,
   fields,
@@ -8,7 +8,7 @@ import {
   textIn,
   toNumber,
   type LooseRecord,
-} from '../../values'
+} from '~/data/values'
 
 /** How a group stands after a manager's decision. */
 export interface MembershipChangeResult {

@@ -1,4 +1,4 @@
-import { numberIn } from '../../values'
+import { numberIn } from '~/data/values'
 import { mapCommunityPerson, type CommunityPerson } from '../people'
 
 /** Somebody who waits for the managers' word. */

@@ -1,6 +1,6 @@
-import { translateText } from '../../../texts/translate'
-import { buildAuthorDisplay, type AuthorDisplay } from '../../names'
-import { asRecord, numberIn, textIn, type LooseRecord } from '../../values'
+import { translateText } from '~/texts/translate'
+import { buildAuthorDisplay, type AuthorDisplay } from '~/data/names'
+import { asRecord, numberIn, textIn, type LooseRecord } from '~/data/values'
 import { cafeTag, lowerTextIn, mapCommunityEntry, type CommunityEntry } from '../entry'
 
 /** Something that the member has put into the community: a post, a group or a cafe. */

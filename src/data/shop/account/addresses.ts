@@ -1,4 +1,4 @@
-import { asRecord, numberIn, textIn, toValueList, type LooseRecord } from '../../values'
+import { asRecord, numberIn, textIn, toValueList, type LooseRecord } from '~/data/values'
 import { requestMallApi } from '../request'
 
 /** Where the address book leaves the address that was chosen for an order. */

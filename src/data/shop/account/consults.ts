@@ -1,7 +1,7 @@
-import { pickLocalizedText } from '../../bilingual'
-import { mallHtmlToText } from '../../html'
-import { resolveUploadUrl } from '../../media'
-import { asRecord, numberIn, textIn, toBool, type LooseRecord } from '../../values'
+import { pickLocalizedText } from '~/data/bilingual'
+import { mallHtmlToText } from '~/data/html'
+import { resolveUploadUrl } from '~/data/media'
+import { asRecord, numberIn, textIn, toBool, type LooseRecord } from '~/data/values'
 import { requestMallApi } from '../request'
 import { countIn, localDay, rowsIn } from '../rows'
 

@@ -8,7 +8,7 @@ import {
   toBool,
   toValueList,
   type LooseRecord,
-} from '../../values'
+} from '~/data/values'
 import { isInvalidResponseError, requestMallApi } from '../request'
 
 /** Money that came into the member's account or left it. */

@@ -1,4 +1,4 @@
-import { getCurrentLocale, hasHangul } from '../../../texts/locale'
+import { getCurrentLocale, hasHangul } from '~/texts/locale'
 import {
   asRecord,
   fields,
@@ -9,7 +9,7 @@ import {
   numberOrDefault,
   textIn,
   type LooseRecord,
-} from '../../values'
+} from '~/data/values'
 import { requestMallApi } from '../request'
 
 /** How members earn points. */

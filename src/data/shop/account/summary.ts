@@ -6,7 +6,7 @@ import {
   parseAmount,
   textIn,
   type LooseRecord,
-} from '../../values'
+} from '~/data/values'
 import { listFavoriteSnapshots } from '../favorites'
 import { requestMallApi } from '../request'
 

@@ -1,5 +1,5 @@
-import type { ApiReply } from '../../../common/v1Api'
-import { resolveUploadUrl } from '../../media'
+import type { ApiReply } from '~/common/v1Api'
+import { resolveUploadUrl } from '~/data/media'
 import {
   asArray,
   asRecord,
@@ -10,7 +10,7 @@ import {
   textIn,
   toBool,
   type LooseRecord,
-} from '../../values'
+} from '~/data/values'
 import { requestMallApi } from '../request'
 import { countIn, rowsIn } from '../rows'
 

@@ -1,4 +1,4 @@
-import { resolveUploadUrl } from '../../media'
+import { resolveUploadUrl } from '~/data/media'
 import {
   asRecord,
   fields,
@@ -8,7 +8,7 @@ import {
   textIn,
   toValueList,
   type LooseRecord,
-} from '../../values'
+} from '~/data/values'
 
 /** What a banner opens. */
 export type BannerAction = 'items' | 'special' | 'keyword' | 'url'

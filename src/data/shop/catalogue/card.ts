@@ -1,6 +1,6 @@
-import { translateText } from '../../../texts/translate'
-import { pickLocalizedText } from '../../bilingual'
-import { pickUniUid } from '../../names'
+import { translateText } from '~/texts/translate'
+import { pickLocalizedText } from '~/data/bilingual'
+import { pickUniUid } from '~/data/names'
 import {
   asRecord,
   fields,
@@ -11,7 +11,7 @@ import {
   textIn,
   toBool,
   type LooseRecord,
-} from '../../values'
+} from '~/data/values'
 
 /** Goods of the shop as every list shows them. */
 export interface MallGoodsCard {

@@ -1,4 +1,4 @@
-import { pickLocalizedText } from '../../bilingual'
+import { pickLocalizedText } from '~/data/bilingual'
 import {
   asRecord,
   numberIn,
@@ -7,7 +7,7 @@ import {
   textIn,
   toValueList,
   type LooseRecord,
-} from '../../values'
+} from '~/data/values'
 import { itemShippingFee } from '../catalogue'
 import { requestMallApi } from '../request'
 import { formatSpecText, pickItemSpec } from '../chosenOptions'

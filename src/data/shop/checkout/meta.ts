@@ -11,7 +11,7 @@ import {
   textIn,
   toNumber,
   toValueList,
-} from '../../values'
+} from '~/data/values'
 
 /** What the preview of an order says beside its lines, to be sent back with the order. */
 export interface CheckoutMeta {

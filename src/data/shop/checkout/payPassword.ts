@@ -1,6 +1,6 @@
-import { ApiError, type ApiReply } from '../../../common/v1Api'
-import { translateText } from '../../../texts/translate'
-import { asRecord, toBool } from '../../values'
+import { ApiError, type ApiReply } from '~/common/v1Api'
+import { translateText } from '~/texts/translate'
+import { asRecord, toBool } from '~/data/values'
 import { requestMallApi } from '../request'
 
 const member = { post: true, auth: true }

@@ -1,4 +1,4 @@
-import { asRecord, fields, firstPresent, numberOrDefault, recordIn } from '../../values'
+import { asRecord, fields, firstPresent, numberOrDefault, recordIn } from '~/data/values'
 import {
   normalizeUsedSubtype,
   USED_FAVORITE_SUBTYPES,

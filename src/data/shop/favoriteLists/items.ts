@@ -1,7 +1,7 @@
-import { pickLocalizedText } from '../../bilingual'
-import { mallHtmlToText } from '../../html'
-import { firstMediaRef, resolveUploadUrl } from '../../media'
-import { maskAccountLikeName } from '../../names'
+import { pickLocalizedText } from '~/data/bilingual'
+import { mallHtmlToText } from '~/data/html'
+import { firstMediaRef, resolveUploadUrl } from '~/data/media'
+import { maskAccountLikeName } from '~/data/names'
 import {
   asRecord,
   fields,
@@ -11,7 +11,7 @@ import {
   numberOrDefault,
   textOf,
   type LooseRecord,
-} from '../../values'
+} from '~/data/values'
 import { mapMallGoodsCard, type MallGoodsCard } from '../catalogue'
 import {
   favoriteChannelOf,

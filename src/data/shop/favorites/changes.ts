@@ -1,4 +1,4 @@
-import { ApiError, type ApiReply } from '../../../common/v1Api'
+import { ApiError, type ApiReply } from '~/common/v1Api'
 import {
   asRecord,
   fields,
@@ -11,7 +11,7 @@ import {
   textOf,
   toBool,
   type LooseRecord,
-} from '../../values'
+} from '~/data/values'
 import { isInvalidResponseError, requestMallApi } from '../request'
 
 type Check = (ids: readonly unknown[]) => Promise<number[]>

@@ -1,4 +1,4 @@
-import { asRecord, fields, firstText } from '../../values'
+import { asRecord, fields, firstText } from '~/data/values'
 
 /** Trade types of what members offer each other; the rest of the favourites are goods of the shop. */
 export const USED_FAVORITE_KINDS: readonly string[] = [

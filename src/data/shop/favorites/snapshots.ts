@@ -1,5 +1,5 @@
-import { readStored, removeStored, writeStored } from '../../../platform/store'
-import { firstMediaRef, resolveUploadUrl } from '../../media'
+import { readStored, removeStored, writeStored } from '~/platform/store'
+import { firstMediaRef, resolveUploadUrl } from '~/data/media'
 import {
   asRecord,
   fields,
@@ -14,9 +14,9 @@ import {
   recordIn,
   textIn,
   type LooseRecord,
-} from '../../values'
-import { maskAccountLikeName } from '../../names'
-import { favoriteOwners } from '../../viewer'
+} from '~/data/values'
+import { maskAccountLikeName } from '~/data/names'
+import { favoriteOwners } from '~/data/viewer'
 import { favoriteChannelOf, usedSubtypeOf, type GoodsChannel, type UsedSubtype } from './kinds'
 
 /** What a list of favourites needs to show an item and to open it again. */

@@ -1,5 +1,5 @@
-import { decodeHtmlEntities, mallHtmlToText, removeHiddenBlocks } from '../../html'
-import { escapeRegExp } from '../../values'
+import { decodeHtmlEntities, mallHtmlToText, removeHiddenBlocks } from '~/data/html'
+import { escapeRegExp } from '~/data/values'
 
 /*
  * Sellers repeat the options, the first picture and a heading in the description. The page shows all

@@ -1,6 +1,6 @@
-import { getApiKey } from '../../../common/session'
-import type { ApiReply } from '../../../common/v1Api'
-import { mallHtmlToText } from '../../html'
+import { getApiKey } from '~/common/session'
+import type { ApiReply } from '~/common/v1Api'
+import { mallHtmlToText } from '~/data/html'
 import {
   asRecord,
   fields,
@@ -11,7 +11,7 @@ import {
   numberOrDefault,
   toBool,
   type LooseRecord,
-} from '../../values'
+} from '~/data/values'
 import { requestMallApi } from '../request'
 import { localDay, rowsIn } from '../rows'
 import { writerName } from './reviews'

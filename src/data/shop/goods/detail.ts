@@ -1,7 +1,7 @@
-import { translateText } from '../../../texts/translate'
-import { pickLocalizedText } from '../../bilingual'
-import { resolveUploadUrl } from '../../media'
-import { maskAccountLikeName, pickUniUid } from '../../names'
+import { translateText } from '~/texts/translate'
+import { pickLocalizedText } from '~/data/bilingual'
+import { resolveUploadUrl } from '~/data/media'
+import { maskAccountLikeName, pickUniUid } from '~/data/names'
 import {
   asRecord,
   fields,
@@ -18,7 +18,7 @@ import {
   toBool,
   toValueList,
   type LooseRecord,
-} from '../../values'
+} from '~/data/values'
 import { itemShippingFee, mapMallGoodsCard, type MallGoodsCard } from '../catalogue'
 import { requestMallApi } from '../request'
 import { goodsBodyText, sanitizeGoodsBodyHtml } from './body'

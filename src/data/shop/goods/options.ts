@@ -1,5 +1,5 @@
-import { pickLocalizedText } from '../../bilingual'
-import { resolveUploadUrl } from '../../media'
+import { pickLocalizedText } from '~/data/bilingual'
+import { resolveUploadUrl } from '~/data/media'
 import {
   asRecord,
   fields,
@@ -14,7 +14,7 @@ import {
   toBool,
   toValueList,
   type LooseRecord,
-} from '../../values'
+} from '~/data/values'
 
 /** A combination of options that is sold. */
 export interface GoodsSku {

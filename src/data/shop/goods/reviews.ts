@@ -1,7 +1,7 @@
-import { translateText } from '../../../texts/translate'
-import { mallHtmlToText } from '../../html'
-import { isVideoUrl, resolveAvatarUrl } from '../../media'
-import { maskAccountLikeName } from '../../names'
+import { translateText } from '~/texts/translate'
+import { mallHtmlToText } from '~/data/html'
+import { isVideoUrl, resolveAvatarUrl } from '~/data/media'
+import { maskAccountLikeName } from '~/data/names'
 import {
   asArray,
   asRecord,
@@ -14,7 +14,7 @@ import {
   textIn,
   textOf,
   type LooseRecord,
-} from '../../values'
+} from '~/data/values'
 import { requestMallApi } from '../request'
 import { rowsIn } from '../rows'
 

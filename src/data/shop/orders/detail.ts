@@ -1,7 +1,7 @@
-import { localizeErrorMessage } from '../../../texts/errors'
-import { getCurrentLocale } from '../../../texts/locale'
-import { pickLocalizedText } from '../../bilingual'
-import { maskAccountLikeName } from '../../names'
+import { localizeErrorMessage } from '~/texts/errors'
+import { getCurrentLocale } from '~/texts/locale'
+import { pickLocalizedText } from '~/data/bilingual'
+import { maskAccountLikeName } from '~/data/names'
 import {
   asRecord,
   fields,
@@ -15,7 +15,7 @@ import {
   toBool,
   toValueList,
   type LooseRecord,
-} from '../../values'
+} from '~/data/values'
 import { orderStateOf, resolveOrderStatusText, type OrderScope } from '../orderStates'
 import { mapOrderLine, type OrderLineItem } from './lines'
 import { mapShipping, type Shipping } from './stages'

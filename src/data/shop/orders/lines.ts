@@ -1,5 +1,5 @@
-import { pickLocalizedText } from '../../bilingual'
-import { resolveUploadUrl } from '../../media'
+import { pickLocalizedText } from '~/data/bilingual'
+import { resolveUploadUrl } from '~/data/media'
 import {
   asRecord,
   fields,
@@ -10,7 +10,7 @@ import {
   textIn,
   toBool,
   type LooseRecord,
-} from '../../values'
+} from '~/data/values'
 
 /** One kind of goods in an order. */
 export interface OrderLineItem {

@@ -1,4 +1,4 @@
-import { asRecord, numberIn, textIn, toValueList, type LooseRecord } from '../../values'
+import { asRecord, numberIn, textIn, toValueList, type LooseRecord } from '~/data/values'
 
 /** A stretch of the way to the buyer, such as the one to the border and the one behind it. */
 export interface ShippingStage {

@@ -1,5 +1,5 @@
-import { localizeErrorMessage } from '../../../texts/errors'
-import { translateText } from '../../../texts/translate'
+import { localizeErrorMessage } from '~/texts/errors'
+import { translateText } from '~/texts/translate'
 import {
   asRecord,
   fields,
@@ -12,7 +12,7 @@ import {
   toBool,
   toValueList,
   type LooseRecord,
-} from '../../values'
+} from '~/data/values'
 import { orderStateOf, resolveOrderStatusText } from '../orderStates'
 import { countPieces, mapOrderLine, mapRefundLineItem, type OrderLineItem } from './lines'
 

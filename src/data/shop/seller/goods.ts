@@ -1,6 +1,6 @@
-import type { ApiReply } from '../../../common/v1Api'
-import { pickLocalizedText } from '../../bilingual'
-import { resolveUploadUrl } from '../../media'
+import type { ApiReply } from '~/common/v1Api'
+import { pickLocalizedText } from '~/data/bilingual'
+import { resolveUploadUrl } from '~/data/media'
 import {
   asRecord,
   numberIn,
@@ -8,7 +8,7 @@ import {
   textIn,
   toValueList,
   type LooseRecord,
-} from '../../values'
+} from '~/data/values'
 import { MALL_PAGE_SIZE } from '../orders'
 import { requestSellerApi } from '../request'
 import { pagingOf } from '../rows'

@@ -1,4 +1,4 @@
-import { numberIn, textIn } from '../../values'
+import { numberIn, textIn } from '~/data/values'
 import { requestSellerApi } from '../request'
 import { storeSellerSession, type SellerProfile } from '../sellerSession'
 

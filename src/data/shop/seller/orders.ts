@@ -1,6 +1,6 @@
-import type { ApiReply } from '../../../common/v1Api'
-import { translateText } from '../../../texts/translate'
-import { maskAccountLikeName } from '../../names'
+import type { ApiReply } from '~/common/v1Api'
+import { translateText } from '~/texts/translate'
+import { maskAccountLikeName } from '~/data/names'
 import {
   asRecord,
   fields,
@@ -11,7 +11,7 @@ import {
   toBool,
   toValueList,
   type LooseRecord,
-} from '../../values'
+} from '~/data/values'
 import { MALL_PAGE_SIZE } from '../orders'
 import { mapOrderDetail, type OrderDetail } from '../orders/detail'
 import { mapOrderLine, type OrderLineItem } from '../orders/lines'

@@ -4,7 +4,7 @@ import {
   openTestPage,
   type TestPlatform,
 } from '../../../../tests/support/platform'
-import { writeStored } from '../../../platform/store'
+import { writeStored } from '~/platform/store'
 import { useWebview } from './useWebview'
 
 let phone: TestPlatform

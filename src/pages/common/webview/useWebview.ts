@@ -4,15 +4,15 @@ import {
   fetchDocument,
   isSiteDocumentUrl,
   wrapDocumentHtml,
-} from '../../../common/documents'
-import { useLatest } from '../../../common/loader'
-import { decodedText } from '../../../common/text'
-import { applyPageBackgroundTheme, useDarkMode } from '../../../common/theme'
-import type { PageBars } from '../../../platform/bars'
-import { platform } from '../../../platform/current'
-import { toast } from '../../../platform/feedback'
-import { onPageLoad, onPageShow } from '../../../platform/page'
-import { t, translateText } from '../../../texts/translate'
+} from '~/common/documents'
+import { useLatest } from '~/common/loader'
+import { decodedText } from '~/common/text'
+import { applyPageBackgroundTheme, useDarkMode } from '~/common/theme'
+import type { PageBars } from '~/platform/bars'
+import { platform } from '~/platform/current'
+import { toast } from '~/platform/feedback'
+import { onPageLoad, onPageShow } from '~/platform/page'
+import { t, translateText } from '~/texts/translate'
 
 /** Shows an address: a document of our own as text in the app's colours, any other in a frame. */
 export function useWebview() {

@@ -1,7 +1,7 @@
-import { formatWanAmount, groupDigits, toPyeong } from '../../../common/amount'
-import type { UsedEstateInfo, UsedItem, UsedVehicleInfo } from '../../../data/usedGoods'
-import { getCurrentLocale } from '../../../texts/locale'
-import { translateText as text } from '../../../texts/translate'
+import { formatWanAmount, groupDigits, toPyeong } from '~/common/amount'
+import type { UsedEstateInfo, UsedItem, UsedVehicleInfo } from '~/data/usedGoods'
+import { getCurrentLocale } from '~/texts/locale'
+import { translateText as text } from '~/texts/translate'
 import { kindTextKeys, type FeedKind } from './kinds'
 
 /** The backend sends times in seconds or in milliseconds; 0 for none. */

@@ -1,9 +1,9 @@
-import type { LessonPost } from '../../../data/lessons'
-import type { AgricultureListing } from '../../../data/produce'
-import type { PensionListing } from '../../../data/restaurants'
-import type { UsedEstateInfo, UsedItem, UsedVehicleInfo } from '../../../data/usedGoods'
-import type { LooseRecord } from '../../../data/values'
-import { translateText } from '../../../texts/translate'
+import type { LessonPost } from '~/data/lessons'
+import type { AgricultureListing } from '~/data/produce'
+import type { PensionListing } from '~/data/restaurants'
+import type { UsedEstateInfo, UsedItem, UsedVehicleInfo } from '~/data/usedGoods'
+import type { LooseRecord } from '~/data/values'
+import { translateText } from '~/texts/translate'
 import {
   formatEstateMeta,
   formatPensionPrice,

@@ -1,9 +1,9 @@
-import type { FeedPage } from '../../../components/feed/useTabbedFeed'
-import { fetchLessonListings } from '../../../data/lessons'
-import { fetchAgricultureListings } from '../../../data/produce'
-import type { ListPage } from '../../../data/request'
-import { fetchPensionListings } from '../../../data/restaurants'
-import { fetchUsedItems, type UsedItemsQuery } from '../../../data/usedGoods'
+import type { FeedPage } from '~/components/feed/useTabbedFeed'
+import { fetchLessonListings } from '~/data/lessons'
+import { fetchAgricultureListings } from '~/data/produce'
+import type { ListPage } from '~/data/request'
+import { fetchPensionListings } from '~/data/restaurants'
+import { fetchUsedItems, type UsedItemsQuery } from '~/data/usedGoods'
 import {
   mapAgricultureFeedCard,
   mapLessonFeedCard,

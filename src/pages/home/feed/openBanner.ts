@@ -1,9 +1,9 @@
-import { openWebPage } from '../../../common/webPage'
-import { isTabPage } from '../../../config/pages'
-import type { UsedHomeBanner } from '../../../data/usedGoods'
-import { openUsedItemDetail } from '../../../data/visits'
-import { platform } from '../../../platform/current'
-import { logger } from '../../../platform/log'
+import { openWebPage } from '~/common/webPage'
+import { isTabPage } from '~/config/pages'
+import type { UsedHomeBanner } from '~/data/usedGoods'
+import { openUsedItemDetail } from '~/data/visits'
+import { platform } from '~/platform/current'
+import { logger } from '~/platform/log'
 
 async function openLink(address: string, title: string) {
   const { router } = platform()

@@ -1,6 +1,6 @@
-import { saveFeedInterest } from '../../../data/feedInterests'
-import { openUsedItemDetail } from '../../../data/visits'
-import { platform } from '../../../platform/current'
+import { saveFeedInterest } from '~/data/feedInterests'
+import { openUsedItemDetail } from '~/data/visits'
+import { platform } from '~/platform/current'
 import { getFeedTypeLabel } from './cardTexts'
 import type { FeedCard } from './feedCard'
 

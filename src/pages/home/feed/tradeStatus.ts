@@ -1,4 +1,4 @@
-import { asRecord, firstText, fields, numberIn } from '../../../data/values'
+import { asRecord, firstText, fields, numberIn } from '~/data/values'
 import { resolveTradeStatusLabel } from './cardTexts'
 import type { FeedCard } from './feedCard'
 

@@ -4,8 +4,8 @@ import {
   openTestPage,
   type TestPlatform,
 } from '../../../../tests/support/platform'
-import { emitEvent } from '../../../platform/bus'
-import { setContentLanguageFilter } from '../../../texts/contentLanguage'
+import { emitEvent } from '~/platform/bus'
+import { setContentLanguageFilter } from '~/texts/contentLanguage'
 import { useHome } from './useHome'
 
 let phone: TestPlatform

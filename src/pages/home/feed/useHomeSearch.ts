@@ -1,5 +1,5 @@
 import { computed, reactive, ref } from 'vue'
-import { onPageUnload } from '../../../platform/page'
+import { onPageUnload } from '~/platform/page'
 
 const PAUSE_MS = 260
 

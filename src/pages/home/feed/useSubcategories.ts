@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
-import type { UsedCategory } from '../../../data/usedGoods'
-import { t } from '../../../texts/translate'
+import type { UsedCategory } from '~/data/usedGoods'
+import { t } from '~/texts/translate'
 import { subFilters, type HomeTab } from './kinds'
 
 /** A choice under the tabs. The first of them leaves everything in. */

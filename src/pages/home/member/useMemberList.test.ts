@@ -4,7 +4,7 @@ import {
   openTestPage,
   type TestPlatform,
 } from '../../../../tests/support/platform'
-import type { RouteQuery } from '../../../platform/router'
+import type { RouteQuery } from '~/platform/router'
 import { maskMobileNumbers } from './mobileNumbers'
 import { useMemberList } from './useMemberList'
 

@@ -1,17 +1,13 @@
 import { computed, ref } from 'vue'
-import { useLatest, type LoadState } from '../../../common/loader'
-import { usePagedList } from '../../../common/pagedList'
-import { decodedText } from '../../../common/text'
-import {
-  applyNavigationBarTheme,
-  applyPageBackgroundTheme,
-  useDarkMode,
-} from '../../../common/theme'
-import { getApiKey, v1Request } from '../../../common/v1Api'
-import { memberEntryKey } from '../../../components/memberEntries/memberEntry'
-import { fetchMemberHome, mapMemberHomeItem } from '../../../data/memberHome'
-import { asArray, asRecord, fields, firstPresent, firstText, toNumber } from '../../../data/values'
-import { onPageLoad, onPageShow } from '../../../platform/page'
+import { useLatest, type LoadState } from '~/common/loader'
+import { usePagedList } from '~/common/pagedList'
+import { decodedText } from '~/common/text'
+import { applyNavigationBarTheme, applyPageBackgroundTheme, useDarkMode } from '~/common/theme'
+import { getApiKey, v1Request } from '~/common/v1Api'
+import { memberEntryKey } from '~/components/memberEntries/memberEntry'
+import { fetchMemberHome, mapMemberHomeItem } from '~/data/memberHome'
+import { asArray, asRecord, fields, firstPresent, firstText, toNumber } from '~/data/values'
+import { onPageLoad, onPageShow } from '~/platform/page'
 import { maskMobileNumbers } from './mobileNumbers'
 
 /** Older links say "used" for what members sell themselves. */

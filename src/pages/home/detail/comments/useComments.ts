@@ -1,9 +1,9 @@
 import { computed, ref } from 'vue'
-import { useLatest } from '../../../../common/loader'
-import { ensureApiKey } from '../../../../common/v1Api'
-import { fetchGoodsConsults, fetchGoodsReviews } from '../../../../data/shop/goods'
-import { fields, firstPresent, toNumber } from '../../../../data/values'
-import { onPageLoad } from '../../../../platform/page'
+import { useLatest } from '~/common/loader'
+import { ensureApiKey } from '~/common/v1Api'
+import { fetchGoodsConsults, fetchGoodsReviews } from '~/data/shop/goods'
+import { fields, firstPresent, toNumber } from '~/data/values'
+import { onPageLoad } from '~/platform/page'
 import { useConsultActions } from './useConsultActions'
 
 /** What members ask and think about an item. */

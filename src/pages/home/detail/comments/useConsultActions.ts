@@ -1,13 +1,9 @@
 import type { Ref } from 'vue'
-import { failureText } from '../../../../common/records'
-import {
-  deleteGoodsConsult,
-  editGoodsConsult,
-  type GoodsConsult,
-} from '../../../../data/shop/goods'
-import { emitEvent } from '../../../../platform/bus'
-import { platform } from '../../../../platform/current'
-import { toast } from '../../../../platform/feedback'
+import { failureText } from '~/common/records'
+import { deleteGoodsConsult, editGoodsConsult, type GoodsConsult } from '~/data/shop/goods'
+import { emitEvent } from '~/platform/bus'
+import { platform } from '~/platform/current'
+import { toast } from '~/platform/feedback'
 import { word } from './words'
 
 export interface ConsultList {

@@ -1,4 +1,4 @@
-import { wordsOf } from '../../../../texts/words'
+import { wordsOf } from '~/texts/words'
 
 export const word = wordsOf({
   title: ['评论评价', '댓글/후기'],

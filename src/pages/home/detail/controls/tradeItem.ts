@@ -1,4 +1,4 @@
-import type { TradeItem } from '../../../../components/trade/tradeChat'
+import type { TradeItem } from '~/components/trade/tradeChat'
 import type { FeedItem } from '../item/feedItem'
 
 export const tradeItemOf = (item: FeedItem): TradeItem => ({

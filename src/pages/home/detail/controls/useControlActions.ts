@@ -1,4 +1,4 @@
-import { platform } from '../../../../platform/current'
+import { platform } from '~/platform/current'
 import type { FeedItem } from '../item/feedItem'
 
 export type ControlAction = 'member' | 'like' | 'buy'

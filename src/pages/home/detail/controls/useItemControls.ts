@@ -1,4 +1,4 @@
-import { useTradeChat } from '../../../../components/trade/useTradeChat'
+import { useTradeChat } from '~/components/trade/useTradeChat'
 import type { ItemDetail } from '../item/useItemDetail'
 import { tradeItemOf } from './tradeItem'
 import { useControlActions } from './useControlActions'

@@ -1,8 +1,8 @@
 import { watch } from 'vue'
-import { redirectToLogin } from '../../../../common/loginGuard'
-import { failureText } from '../../../../common/records'
-import { hasMemberSession } from '../../../../common/session'
-import { isAuthError } from '../../../../common/v1Api'
+import { redirectToLogin } from '~/common/loginGuard'
+import { failureText } from '~/common/records'
+import { hasMemberSession } from '~/common/session'
+import { isAuthError } from '~/common/v1Api'
 import {
   addGoodsFavorite,
   checkGoodsFavorites,
@@ -10,10 +10,10 @@ import {
   removeGoodsFavorite,
   resolveGoodsFavorite,
   setGoodsFavoriteState,
-} from '../../../../data/shop/favorites'
-import { toast } from '../../../../platform/feedback'
-import { onPageShow, usePage } from '../../../../platform/page'
-import { t } from '../../../../texts/translate'
+} from '~/data/shop/favorites'
+import { toast } from '~/platform/feedback'
+import { onPageShow, usePage } from '~/platform/page'
+import { t } from '~/texts/translate'
 import type { FeedItem } from '../item/feedItem'
 import type { ItemDetail } from '../item/useItemDetail'
 

@@ -1,4 +1,4 @@
-import { wordsOf } from '../../../../texts/words'
+import { wordsOf } from '~/texts/words'
 
 export const word = wordsOf({
   home: ['主页', '홈피'],

@@ -1,4 +1,4 @@
-import { t } from '../../../../texts/translate'
+import { t } from '~/texts/translate'
 
 /** The text of a code that a form has stored; nothing for a code that nobody knows. */
 export function codeLabel(group: string, code: string): string {

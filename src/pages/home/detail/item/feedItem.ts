@@ -1,4 +1,4 @@
-import { resolveAvatarUrl } from '../../../../data/media'
+import { resolveAvatarUrl } from '~/data/media'
 import {
   normalizeUsedSaleScene,
   type ItemPickupService,
@@ -7,8 +7,8 @@ import {
   type UsedItem,
   type UsedItemDetail,
   type UsedVehicleInfo,
-} from '../../../../data/usedGoods'
-import { firstText, textIn, toNumber, type LooseRecord } from '../../../../data/values'
+} from '~/data/usedGoods'
+import { firstText, textIn, toNumber, type LooseRecord } from '~/data/values'
 import { resolveFeedSaleScene } from './saleScene'
 import { collectVideoUrls } from './videoUrls'
 

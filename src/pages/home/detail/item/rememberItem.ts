@@ -1,6 +1,6 @@
-import { saveFeedInterest } from '../../../../data/feedInterests'
-import type { SaleScene } from '../../../../data/usedGoods'
-import { recordVisit } from '../../../../data/visits'
+import { saveFeedInterest } from '~/data/feedInterests'
+import type { SaleScene } from '~/data/usedGoods'
+import { recordVisit } from '~/data/visits'
 import type { FeedItem } from './feedItem'
 import { detailChipList } from './itemTexts'
 

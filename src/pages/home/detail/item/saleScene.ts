@@ -1,5 +1,5 @@
-import { normalizeUsedSaleScene, type SaleScene } from '../../../../data/usedGoods'
-import { isRecord, numberIn, textIn, type LooseRecord } from '../../../../data/values'
+import { normalizeUsedSaleScene, type SaleScene } from '~/data/usedGoods'
+import { isRecord, numberIn, textIn, type LooseRecord } from '~/data/values'
 
 /** The scene that a record names; without one, the facts that only cars or only flats have tell it. */
 export function resolveFeedSaleScene(item: {

@@ -1,8 +1,8 @@
-import { textOf } from '../../../../data/values'
-import { toast } from '../../../../platform/feedback'
-import { onPageLoad, onPageShow } from '../../../../platform/page'
-import { readStored, removeStored } from '../../../../platform/store'
-import { t } from '../../../../texts/translate'
+import { textOf } from '~/data/values'
+import { toast } from '~/platform/feedback'
+import { onPageLoad, onPageShow } from '~/platform/page'
+import { readStored, removeStored } from '~/platform/store'
+import { t } from '~/texts/translate'
 import type { ItemDetail } from './useItemDetail'
 
 const PENDING_KEYWORD = 'HOME_DETAIL_PENDING_SEARCH_KEYWORD'

@@ -4,9 +4,9 @@ import {
   openTestPage,
   type TestPlatform,
 } from '../../../../../tests/support/platform'
-import { readVisitHistory } from '../../../../data/visits'
-import { emitEvent } from '../../../../platform/bus'
-import type { RouteQuery } from '../../../../platform/router'
+import { readVisitHistory } from '~/data/visits'
+import { emitEvent } from '~/platform/bus'
+import type { RouteQuery } from '~/platform/router'
 import { useDetailSearch } from './useDetailSearch'
 import { readItemQuery, useItemDetail } from './useItemDetail'
 import { useItemUpdates } from './useItemUpdates'

@@ -1,16 +1,16 @@
 import { computed, ref, shallowRef } from 'vue'
-import { useTurns } from '../../../../common/loader'
+import { useTurns } from '~/common/loader'
 import {
   fetchUsedItemDetail,
   fetchUsedItems,
   normalizeUsedSaleScene,
   type SaleScene,
   type UsedItemDetail,
-} from '../../../../data/usedGoods'
-import { asRecord, fields, firstPresent, toNumber } from '../../../../data/values'
-import { openUsedItemDetail } from '../../../../data/visits'
-import { onPageLoad, usePage } from '../../../../platform/page'
-import type { RouteQuery } from '../../../../platform/router'
+} from '~/data/usedGoods'
+import { asRecord, fields, firstPresent, toNumber } from '~/data/values'
+import { openUsedItemDetail } from '~/data/visits'
+import { onPageLoad, usePage } from '~/platform/page'
+import type { RouteQuery } from '~/platform/router'
 import { mapDetailToFeedItem, mapUsedToFeedItem, type FeedItem } from './feedItem'
 import { rememberItem } from './rememberItem'
 import { filterFeedItemsBySaleScene } from './saleScene'

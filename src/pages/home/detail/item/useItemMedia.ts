@@ -1,6 +1,6 @@
 import { computed, ref, watch } from 'vue'
-import { platform } from '../../../../platform/current'
-import { onPageHide } from '../../../../platform/page'
+import { platform } from '~/platform/current'
+import { onPageHide } from '~/platform/page'
 import type { FeedItem } from './feedItem'
 import { videoSourceList } from './videoUrls'
 

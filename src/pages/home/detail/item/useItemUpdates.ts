@@ -1,6 +1,6 @@
-import { asRecord, fields, firstText, numberIn } from '../../../../data/values'
-import { listen } from '../../../../platform/bus'
-import { onPageUnload } from '../../../../platform/page'
+import { asRecord, fields, firstText, numberIn } from '~/data/values'
+import { listen } from '~/platform/bus'
+import { onPageUnload } from '~/platform/page'
 import { reservedFeedText } from './itemTexts'
 import type { ItemDetail } from './useItemDetail'
 

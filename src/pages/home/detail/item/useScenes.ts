@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { useBackToClose } from '../../../../components/backToClose'
+import { useBackToClose } from '~/components/backToClose'
 
 /** The page shows the item (0), or the home of its seller (1), which system back leaves first. */
 export function useScenes() {

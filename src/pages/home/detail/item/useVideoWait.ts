@@ -1,6 +1,6 @@
 import { watch } from 'vue'
-import { fetchUsedItemDetail } from '../../../../data/usedGoods'
-import { onPageHide, onPageShow, onPageUnload } from '../../../../platform/page'
+import { fetchUsedItemDetail } from '~/data/usedGoods'
+import { onPageHide, onPageShow, onPageUnload } from '~/platform/page'
 import { mapDetailToFeedItem, type FeedItem } from './feedItem'
 import type { ItemDetail } from './useItemDetail'
 import { videoSourceList } from './videoUrls'

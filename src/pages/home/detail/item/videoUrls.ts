@@ -1,7 +1,7 @@
-import { getApiBase } from '../../../../common/v1Api'
-import { serviceDomain } from '../../../../config/hosts'
-import { isRecord, type LooseRecord } from '../../../../data/values'
-import { platform } from '../../../../platform/current'
+import { getApiBase } from '~/common/v1Api'
+import { serviceDomain } from '~/config/hosts'
+import { isRecord, type LooseRecord } from '~/data/values'
+import { platform } from '~/platform/current'
 
 const FORMATS = String.raw`\.(?:m3u8|mp4|m4v|mov|webm|ogg)`
 /** Keeps hostile texts from stalling the search. */

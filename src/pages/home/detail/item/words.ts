@@ -1,4 +1,4 @@
-import { wordsOf } from '../../../../texts/words'
+import { wordsOf } from '~/texts/words'
 
 export const word = wordsOf({
   content: ['内容', '내용'],

@@ -1,4 +1,4 @@
-import { mapMemberHomeTab, type MemberHome, type MemberHomeTab } from '../../../../data/memberHome'
+import { mapMemberHomeTab, type MemberHome, type MemberHomeTab } from '~/data/memberHome'
 import type { FeedItem } from '../item/feedItem'
 import { sellerName } from '../item/itemTexts'
 

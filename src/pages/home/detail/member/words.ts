@@ -1,4 +1,4 @@
-import { wordsOf } from '../../../../texts/words'
+import { wordsOf } from '~/texts/words'
 
 export const word = wordsOf({
   settings: ['设置', '설정'],
