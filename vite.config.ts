@@ -53,6 +53,7 @@ export default defineConfig({
     include: ['src/**/*.test.ts', 'service/**/*.test.ts', 'tests/unit/**/*.test.ts'],
     environment: 'node',
     isolate: false,
+    setupFiles: 'tests/support/fresh.ts',
     // A busy machine makes no test fail: what hangs is ended by whoever started it.
     testTimeout: 60_000,
   },

@@ -45,6 +45,8 @@ test('a neighbour narrows the feed to what lies near, opens a card and blocks it
   await button('带车筐的自行车，骑了一年多').click()
   await expect.poll(() => page.url()).toContain('/pages/home/detail/detail?id=1001')
   await page.goBack()
+  // Until the item's page is gone, its recommendations are list items too.
+  await expect.poll(() => cards('棉衣').count()).toBe(1)
 
   await cards('棉衣').hover()
   await page.mouse.down()
