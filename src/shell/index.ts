@@ -1,6 +1,7 @@
 import { createApp, watch, watchEffect } from 'vue'
 import { appInit } from '~/common/appInit'
 import { resolveTheme } from '~/common/theme'
+import '~/config/base.css'
 import '~/config/tokens.css'
 import { appPages } from '~/pages'
 import { installPlatform } from '~/platform/current'
