@@ -56,7 +56,8 @@ export function useSlides(
   }
 
   function moveTo(next: number) {
-    if (moving !== undefined) settle()
+    // Not settled: the page would take the slide on the way for one that it had asked for.
+    if (moving !== undefined) rest(target)
     const ms = still.matches ? 0 : options().ms
     target = next
     draw(next, 0, ms)
