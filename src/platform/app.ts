@@ -1,3 +1,5 @@
+import { listen } from './bus'
+
 /** What every page may read and write for the life of the app. */
 export interface AppGlobalData {
   config?: Record<string, unknown>
@@ -24,3 +26,10 @@ export interface AppObject {
   globalData: AppGlobalData
   appVersion?: AppVersion
 }
+
+/** What the shell tells when the member leaves the app and when he comes back; a start is neither. */
+export const appEvents = { show: 'app-show', hide: 'app-hide' } as const
+
+/** For what goes on behind all pages. Heard until the answered function is called. */
+export const onAppShow = (handler: () => void) => listen(appEvents.show, handler)
+export const onAppHide = (handler: () => void) => listen(appEvents.hide, handler)

@@ -1,4 +1,6 @@
 import { getCurrentInstance, inject, nextTick, type InjectionKey } from 'vue'
+import type { PageBars } from './bars'
+import { logger } from './log'
 import type { RouteQuery, StackedPage } from './router'
 
 export interface ShareCard {
@@ -31,8 +33,22 @@ export interface PageHooks {
 
 type HookName = keyof PageHooks
 
+/** What the shell lends to one page. */
+export interface PageFrame {
+  bars: PageBars
+  isOnTop(): boolean
+  /** Goes back, or to a tab where no page lies below. */
+  leave(tab?: string): Promise<void>
+}
+
 /** One open page: the shell runs its hooks, the page's composables listen. */
 export interface PageContext extends StackedPage {
+  /** Its own bars, also while another page covers it. */
+  readonly bars: PageBars
+  /** No other page lies above it. */
+  readonly onTop: boolean
+  /** Goes back, but only from the top. Where no page lies below, it goes to a tab: home unless named. */
+  leave(tab?: string): Promise<void>
   readonly closed: boolean
   on<N extends HookName>(name: N, handler: PageHooks[N]): void
   run<N extends HookName>(name: N, ...args: Parameters<PageHooks[N]>): ReturnType<PageHooks[N]>[]
@@ -41,15 +57,33 @@ export interface PageContext extends StackedPage {
   has(name: HookName): boolean
 }
 
-export function createPageContext(page: StackedPage): PageContext {
+export function createPageContext(page: StackedPage, frame: PageFrame): PageContext {
   const handlers = new Map<HookName, ((...args: never[]) => unknown)[]>()
   let closed = false
   const listed = <N extends HookName>(name: N) =>
     (handlers.get(name) ?? []) as ((
       ...args: Parameters<PageHooks[N]>
     ) => ReturnType<PageHooks[N]>)[]
+
+  /** Each handler belongs to another concern of the page: one that fails silences no other. */
+  function heard<Answer>(name: HookName, ask: () => Answer): [Answer] | [] {
+    try {
+      return [ask()]
+    } catch (error) {
+      logger.error(`[page] ${page.route} failed on ${name}`, error)
+      return []
+    }
+  }
+
   return {
     ...page,
+    bars: frame.bars,
+    get onTop() {
+      return !closed && frame.isOnTop()
+    },
+    async leave(tab) {
+      if (!closed && frame.isOnTop()) await frame.leave(tab)
+    },
     get closed() {
       return closed
     },
@@ -58,9 +92,12 @@ export function createPageContext(page: StackedPage): PageContext {
     },
     run<N extends HookName>(name: N, ...args: Parameters<PageHooks[N]>) {
       if (name === 'unload') closed = true
-      return listed(name).map((handler) => handler(...args))
+      return listed(name).flatMap((handler) => heard(name, () => handler(...args)))
     },
-    pressBack: (source) => [...listed('backPress')].reverse().some((handler) => handler(source)),
+    pressBack: (source) =>
+      [...listed('backPress')]
+        .reverse()
+        .some((handler) => heard('backPress', () => handler(source))[0]),
     has: (name) => handlers.has(name),
   }
 }

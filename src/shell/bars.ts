@@ -1,9 +1,8 @@
 import { computed, reactive, ref, watchEffect } from 'vue'
 import { appName, tabBar } from '~/config/app'
 import { TAB_BAR_ICON_KEYS, THEME_VARIABLES, type ThemeMode } from '~/config/theme'
-import type { Bars, PageBars, TabBarStyle } from '~/platform/bars'
+import type { Bars, TabBarStyle } from '~/platform/bars'
 import { t } from '~/texts/translate'
-import type { OpenPage } from './openPage'
 import type { PageStack } from './pageStack'
 
 const theme = ref<ThemeMode>('light')
@@ -20,24 +19,6 @@ export const titled = (text: string): string => (/^%.+%$/.test(text) ? t(text.sl
 export const frontColor = (text: string): string =>
   /^(white|#fff(fff)?)$/i.test(themed(text)) ? '#ffffff' : '#000000'
 
-function barsOf({ look }: OpenPage): PageBars {
-  return {
-    setTitle(text) {
-      look.title = text
-    },
-    setColors(front, background) {
-      look.barText = front
-      look.barBackground = background
-    },
-    setBackground(background) {
-      look.background = background
-    },
-    setButton(index, style) {
-      look.buttons[index] = { ...look.buttons[index], ...style }
-    },
-  }
-}
-
 interface TabLook {
   icon?: string
   selectedIcon?: string
@@ -50,7 +31,7 @@ export function createBars({ top }: PageStack) {
   const tabs = reactive<TabLook[]>(tabBar.items.map(() => ({ badge: '' })))
 
   const bars: Bars = {
-    topPage: () => top.value && barsOf(top.value),
+    topPage: () => top.value?.context.bars,
     setTabBarStyle(style) {
       ownStyle.value = style
     },

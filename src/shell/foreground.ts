@@ -1,5 +1,5 @@
+import { appEvents } from '~/platform/app'
 import { emitEvent } from '~/platform/bus'
-import { runHook } from './openPage'
 import { isWindowHidden } from './overlays'
 import type { PageStack } from './pageStack'
 
@@ -11,16 +11,16 @@ export function followWindow(stack: PageStack, beforeShow: () => void) {
     if (document.hidden && !isWindowHidden()) {
       away = true
       stack.setInFront(false)
-      emitEvent('app-hide')
+      emitEvent(appEvents.hide)
     } else if (!document.hidden && away) {
       away = false
       beforeShow()
-      emitEvent('app-show')
+      emitEvent(appEvents.show)
       stack.setInFront(true)
     }
   })
 
   window.addEventListener('resize', () => {
-    for (const page of stack.mounted.value) if (page.started) runHook(page, 'resize')
+    for (const page of stack.mounted.value) if (page.started) page.context.run('resize')
   })
 }

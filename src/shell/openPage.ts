@@ -1,7 +1,7 @@
 import { reactive, type Component } from 'vue'
 import type { BarButton, PageEntry } from '~/config/pages'
-import { logger } from '~/platform/log'
-import { createPageContext, type PageContext, type PageHooks } from '~/platform/page'
+import type { PageBars } from '~/platform/bars'
+import { createPageContext, type PageContext, type PageFrame } from '~/platform/page'
 import type { Address } from './address'
 
 export type PageLoader = () => Promise<{ default: Component }>
@@ -33,52 +33,44 @@ export interface OpenPage {
 
 let lastId = 0
 
+const barsOf = (look: PageLook): PageBars => ({
+  setTitle(text) {
+    look.title = text
+  },
+  setColors(front, background) {
+    look.barText = front
+    look.barBackground = background
+  },
+  setBackground(background) {
+    look.background = background
+  },
+  setButton(index, style) {
+    look.buttons[index] = { ...look.buttons[index], ...style }
+  },
+})
+
 export function createOpenPage(
   { url, route, query }: Address,
   entry: PageEntry,
   load: PageLoader,
   place: number,
+  { isOnTop, leave }: { isOnTop(id: number): boolean; leave: PageFrame['leave'] },
 ): OpenPage {
   const { title, barText, barBackground, background, buttons = [] } = entry
+  const look = reactive({ title, barText, barBackground, background, buttons: [...buttons] })
+  const id = ++lastId
   return {
-    context: createPageContext({ id: ++lastId, route, query }),
+    context: createPageContext(
+      { id, route, query },
+      { bars: barsOf(look), isOnTop: () => isOnTop(id), leave },
+    ),
     entry,
     load,
     url,
     openedAt: Date.now(),
-    look: reactive({
-      title,
-      barText,
-      barBackground,
-      background,
-      buttons: [...buttons],
-    }),
+    look,
     place,
     started: false,
     shown: false,
-  }
-}
-
-/** A page that fails in a hook must not take the others with it. */
-export function runHook<N extends keyof PageHooks>(
-  { context }: OpenPage,
-  name: N,
-  ...args: Parameters<PageHooks[N]>
-): ReturnType<PageHooks[N]>[] {
-  try {
-    return context.run(name, ...args)
-  } catch (error) {
-    logger.error(`[page] ${context.route} failed on ${name}`, error)
-    return []
-  }
-}
-
-/** Whether the page has used the press and stays. */
-export function pressBack({ context }: OpenPage, source: 'system' | 'bar'): boolean {
-  try {
-    return context.pressBack(source)
-  } catch (error) {
-    logger.error(`[page] ${context.route} failed on backPress`, error)
-    return false
   }
 }

@@ -1,5 +1,5 @@
 import { computed, shallowRef } from 'vue'
-import { runHook, type OpenPage } from './openPage'
+import type { OpenPage } from './openPage'
 
 /** Tabs stay once they were visited. Above the current one lie the pages opened from it. */
 interface Stack {
@@ -28,13 +28,13 @@ export function createPageStack() {
   function show(page: OpenPage | undefined) {
     if (!page?.started || page.shown || !inFront) return
     page.shown = true
-    runHook(page, 'show')
+    page.context.run('show')
   }
 
   function hide(page: OpenPage | undefined) {
     if (!page?.shown) return
     page.shown = false
-    runHook(page, 'hide')
+    page.context.run('hide')
   }
 
   function move(next: Stack, how: Motion) {
@@ -44,7 +44,7 @@ export function createPageStack() {
     if (before && kept.has(before) && before !== piled(next).at(-1)) hide(before)
     for (const page of closed.reverse()) {
       page.shown = false
-      if (page.started) runHook(page, 'unload')
+      if (page.started) page.context.run('unload')
     }
     motion.value = how
     stack.value = next
@@ -94,7 +94,7 @@ export function createPageStack() {
     /** The page has been set up and is about to draw for the first time. */
     started(page: OpenPage) {
       page.started = true
-      runHook(page, 'load', page.context.query)
+      page.context.run('load', page.context.query)
       if (page === top.value) show(page)
     },
     /** The app came to the foreground or left it. */

@@ -158,3 +158,25 @@ it('sends visitors to the login page in place of a page for members', async () =
   expect(route).toBe('pages/account/login')
   expect(decodeURIComponent(query.returnUrl!)).toBe('/pages/account/profile?a=%25')
 })
+
+it('lets a page ask and act for itself, wherever it lies', async () => {
+  const app = openApp()
+  await app.open(`${detail}?id=1`)
+  const below = app.stack.top.value!
+  await app.open(`${detail}?id=2`)
+  const above = app.stack.top.value!
+
+  below.context.bars.setTitle('late')
+  expect(below.look.title).toBe('late')
+  expect(above.look.title).not.toBe('late')
+  expect([below.context.onTop, above.context.onTop]).toEqual([false, true])
+
+  await below.context.leave()
+  expect(app.routes()).toEqual(['index', 'detail?id=1', 'detail?id=2'])
+  await Promise.all([above.context.leave(), above.context.leave()])
+  expect(app.routes()).toEqual(['index', 'detail?id=1'])
+
+  await app.router.relaunch(`${detail}?id=3`)
+  await app.stack.top.value!.context.leave('/pages/mall/mall')
+  expect(app.routes()).toEqual(['mall'])
+})

@@ -3,7 +3,7 @@ import { findPage, isTabPage } from '~/config/pages'
 import { platform } from '~/platform/current'
 import type { Router } from '~/platform/router'
 import { readAddress, type Address } from './address'
-import { createOpenPage, pressBack, type PageLoader } from './openPage'
+import { createOpenPage, type PageLoader } from './openPage'
 import { closeTopOverlay } from './overlays'
 import type { PageStack } from './pageStack'
 import type { Trail } from './trail'
@@ -31,13 +31,18 @@ export function createRouter(
 ) {
   const refuse = (url: string) => Promise.reject({ errMsg: `No such page: ${url}` })
 
+  const ways = {
+    isOnTop: (id: number) => stack.top.value?.context.id === id,
+    leave: (tab = `/${entryRoute}`) => (stack.pages.value.length > 1 ? back() : switchTab(tab)),
+  }
+
   function create(address: Address, place: number) {
     const { route } = address
     const entry = findPage(route)
     const load = files[route]
-    if (entry && load) return createOpenPage(address, entry, load, place)
+    if (entry && load) return createOpenPage(address, entry, load, place, ways)
     const plain = { ...pageDefaults, route, title: entry?.title ?? '', customBar: isTabPage(route) }
-    return createOpenPage(address, plain, missing, place)
+    return createOpenPage(address, plain, missing, place, ways)
   }
 
   function readPage(url: string): Address | undefined {
@@ -84,7 +89,7 @@ export function createRouter(
 
   const consumed = (source: 'system' | 'bar') => {
     const top = stack.top.value
-    return top !== undefined && pressBack(top, source)
+    return top !== undefined && top.context.pressBack(source)
   }
 
   trail.onMove(({ place, url }) => {
@@ -154,8 +159,7 @@ export function createRouter(
     },
     /** The bar's own button: back, or home from a page that stands alone. */
     async leavePage() {
-      if (consumed('bar')) return
-      await (stack.pages.value.length > 1 ? back() : switchTab(entryRoute))
+      if (!consumed('bar')) await stack.top.value?.context.leave()
     },
   }
 }

@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { runHook, type OpenPage } from './openPage'
+import type { OpenPage } from './openPage'
 
 const OPAQUE_AT = 120
 const NEAR_END = 50
@@ -18,10 +18,10 @@ export function usePageScroll(page: OpenPage) {
       barOpacity.value = Math.min(1, Math.max(0, scrollTop / OPAQUE_AT))
     }
     if (target.parentElement !== currentTarget) return
-    runHook(page, 'scroll', scrollTop)
+    page.context.run('scroll', scrollTop)
     const wasNearEnd = nearEnd
     nearEnd = scrollHeight - scrollTop - clientHeight < NEAR_END
-    if (nearEnd && !wasNearEnd) runHook(page, 'reachBottom')
+    if (nearEnd && !wasNearEnd) page.context.run('reachBottom')
   }
 
   return { barOpacity, onScroll }

@@ -1,6 +1,6 @@
 import type { Ref } from 'vue'
 import { usePull } from '~/components/usePull'
-import { runHook, type OpenPage } from './openPage'
+import type { OpenPage } from './openPage'
 
 /** Drawing a page down from its top asks it for news, where the page table says so. */
 export function usePullDown(page: OpenPage, scroller: Readonly<Ref<HTMLElement | null>>) {
@@ -8,7 +8,7 @@ export function usePullDown(page: OpenPage, scroller: Readonly<Ref<HTMLElement |
   const refresh = () =>
     new Promise<void>((resolve) => {
       page.endPullDown = resolve
-      runHook(page, 'pullDown')
+      page.context.run('pullDown')
     })
   const listens = () => page.entry.pullDown && page.context.has('pullDown')
   return usePull(

@@ -2,7 +2,7 @@ import { createService, type LocalService } from '../../service'
 import type { Account, CurrentUser, KitUserInfo } from '~/platform/account'
 import type { EventHandler } from '~/platform/bus'
 import type { CallInterceptor } from '~/platform/cloud'
-import { installPlatform, type Platform } from '~/platform/current'
+import { installPlatform, platform, type Platform } from '~/platform/current'
 import { createPageContext, composeInPage, type PageContext } from '~/platform/page'
 import type { RouteQuery } from '~/platform/router'
 import { createTestHttp } from './http'
@@ -257,11 +257,31 @@ export function openTestPage<T>(
   compose: () => T,
   query: RouteQuery = {},
   route = 'pages/test',
-): { page: PageContext; state: T } {
-  const page = createPageContext({ id: 1, route, query })
+): { page: PageContext; state: T; cover: (covered?: boolean) => void } {
+  let onTop = true
+  const phone = platform()
+  const page = createPageContext(
+    { id: 1, route, query },
+    {
+      bars: phone.bars.topPage()!,
+      isOnTop: () => onTop,
+      async leave() {
+        onTop = false
+        await phone.router.back()
+      },
+    },
+  )
   const state = composeInPage(page, compose)
   page.run('load', query)
   page.run('show')
   page.run('ready')
-  return { page, state }
+  return {
+    page,
+    state,
+    /** Lays another page above it, or takes it away again. */
+    cover(covered = true) {
+      onTop = !covered
+      page.run(covered ? 'hide' : 'show')
+    },
+  }
 }
