@@ -1,20 +1,12 @@
 import type { CloudMethod } from '~/platform/cloud'
 import { platform } from '~/platform/current'
 import { clearInviteAttribution, getInviteAttribution } from './invite'
-import { asRecord, failureText } from './records'
-import {
-  clearAllSessions,
-  clearBackendSession,
-  isAuthSessionError,
-  readCurrentUser,
-  storeBackendSession,
-  type MemberInfo,
-} from './session'
+import type { MemberInfo } from './member'
+import { asRecord, failureText, firstFilledField, isRecord } from './records'
 
 const BRIDGE = 'qm-auth-co'
 
 export const SYNC_FAILED = 'quilmar sync failed'
-export const KEY_MISSING = 'quilmar key required'
 
 /** Some refusals come as an answer: they carry an error and no key. */
 function assertSyncResult(answer: unknown) {
@@ -23,15 +15,42 @@ function assertSyncResult(answer: unknown) {
   throw new Error(failureText(answer, 'errMsg', 'message', 'errCode') || SYNC_FAILED)
 }
 
+const refusalText = (failure: unknown): string =>
+  failureText(failure, 'message', 'errMsg', 'errCode', 'code')
+
 function isInviteCodeError(failure: unknown): boolean {
-  const text = failureText(failure, 'message', 'errMsg', 'errCode', 'code').toLowerCase()
+  const text = refusalText(failure).toLowerCase()
   const { invalidInviteCode } = platform().account.marks
   return ['invalid invite', 'invite code', '邀请码', invalidInviteCode.toLowerCase()].some((mark) =>
     text.includes(mark),
   )
 }
 
-async function requestSession(
+const sessionWords =
+  /token|session|login|auth|expired|invalid|not\s*found|not\s*exist|不存在|登录|会话|凭证|用户|회원|로그인|세션|토큰|인증/i
+
+/** Whether the bridge refused because the account login is no longer good. */
+export function isAuthSessionError(failure: unknown): boolean {
+  const text = refusalText(failure)
+  return (
+    sessionWords.test(text) || text.toLowerCase().includes(platform().account.marks.errorPrefix)
+  )
+}
+
+/** Whether nobody has answered: all that the phone knows then is its own word for it. */
+export const isLostCall = (failure: unknown): boolean =>
+  isRecord(failure) &&
+  !(failure instanceof Error) &&
+  !firstFilledField(failure, ['errCode', 'code'])
+
+export function sessionBridge(): CloudMethod {
+  const { syncSession } = platform().cloud.cloudObject?.(BRIDGE) ?? {}
+  if (!syncSession) throw new Error(`${BRIDGE} unavailable`)
+  return syncSession
+}
+
+/** Asks for a backend session of the present account login. A refused invite code is dropped. */
+export async function requestSession(
   syncSession: CloudMethod,
   fields: Record<string, unknown>,
 ): Promise<MemberInfo> {
@@ -49,29 +68,5 @@ async function requestSession(
     if (!invited || !isInviteCodeError(failure)) throw failure
     clearInviteAttribution()
     return ask(fields)
-  }
-}
-
-/**
- * Turns the account login into a backend session and keeps it. An answer without a key changes
- * nothing. What comes back after somebody else has logged in touches nobody's session.
- */
-export async function openBackendSession(
-  fields: Record<string, unknown> = {},
-): Promise<MemberInfo> {
-  const syncSession = platform().cloud.cloudObject?.(BRIDGE).syncSession
-  if (!syncSession) throw new Error(`${BRIDGE} unavailable`)
-  const uid = readCurrentUser()?.uid
-  const sameLogin = () => readCurrentUser()?.uid === uid
-  try {
-    const info = await requestSession(syncSession, fields)
-    if (!sameLogin()) throw new Error(SYNC_FAILED)
-    if (info.key) storeBackendSession(String(info.key), info)
-    return info
-  } catch (failure) {
-    if (!sameLogin()) throw failure
-    if (isAuthSessionError(failure)) clearAllSessions()
-    else clearBackendSession()
-    throw failure
   }
 }

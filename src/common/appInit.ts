@@ -7,7 +7,7 @@ import { logger } from '~/platform/log'
 import { watchCloud } from './cloudWatch'
 import { reportFirstOpen } from './invite'
 import { captureLaunchInvite } from './launchInvite'
-import { syncMemberSession } from './quilmarAuth'
+import { syncMemberSession } from './memberSession'
 import { clearAllSessions, normalizeExpiryMillis } from './session'
 
 /** Puts down which version runs and whether a newer one exists; members are asked in the settings. */

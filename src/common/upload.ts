@@ -1,11 +1,10 @@
 import { platform } from '~/platform/current'
 import { asRecord, type LooseRecord } from './records'
-import { getApiKey } from './session'
+import { ensureApiKey, getApiKey } from './memberSession'
 import { apiBaseList, buildV1Url } from './v1/address'
 import { tryBases } from './v1/bases'
 import { buildRequestEnvelope, type Params } from './v1/envelope'
 import { ApiError, makeMissingKeyError, makeRequestError } from './v1/errors'
-import { ensureApiKey } from './v1/key'
 import { readBody, replyCode } from './v1/reply'
 import {
   fileFields,

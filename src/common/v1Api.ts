@@ -1,18 +1,17 @@
 import { platform } from '~/platform/current'
 import type { HttpReply, HttpRequest } from '~/platform/http'
 import { logger } from '~/platform/log'
-import { clearBackendSession } from './session'
+import { isLostCall } from './accountBridge'
+import { clearBackendSession, ensureApiKey, lastSyncError } from './memberSession'
 import { apiBaseList, buildV1Url, type QueryFields } from './v1/address'
 import { tryBases } from './v1/bases'
 import { buildRequestEnvelope, type Params } from './v1/envelope'
 import { ApiError, isAuthLikePayload, makeMissingKeyError, makeRequestError } from './v1/errors'
-import { ensureApiKey } from './v1/key'
 import { parseV1Response, type ApiReply } from './v1/reply'
 
-export { getApiKey, hasKitLogin } from './session'
+export { ensureApiKey, getApiKey, hasKitLogin } from './memberSession'
 export { getApiBase } from './v1/address'
 export { ApiError, isAuthError } from './v1/errors'
-export { ensureApiKey } from './v1/key'
 export type { ApiReply } from './v1/reply'
 
 export interface RequestOptions {
@@ -65,10 +64,10 @@ async function call(
     return await attempt(key)
   } catch (error) {
     if (!asksForNewKey(error)) throw error
-    clearBackendSession()
     const renewed = await ensureApiKey({ force: true })
-    if (!renewed) throw error
-    return attempt(renewed)
+    if (renewed) return attempt(renewed)
+    if (!isLostCall(lastSyncError())) clearBackendSession()
+    throw error
   }
 }
 

@@ -1,9 +1,8 @@
 import { platform } from '~/platform/current'
 import { localizeErrorMessage } from '~/texts/errors'
 import { translateText } from '~/texts/translate'
+import { hasKitLogin, lastSyncError } from '../memberSession'
 import { asRecord, failureText } from '../records'
-import { hasKitLogin } from '../session'
-import { lastSyncError } from './key'
 
 /** The failure of a backend call. Its message is meant for members. */
 export class ApiError extends Error {

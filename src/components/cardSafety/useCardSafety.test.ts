@@ -4,7 +4,7 @@ import {
   openTestPage,
   type TestPlatform,
 } from '../../../tests/support/platform'
-import { syncMemberSession } from '~/common/quilmarAuth'
+import { syncMemberSession } from '~/common/memberSession'
 import { filterBlockedContent } from '~/data/safety'
 import { useCardSafety } from './useCardSafety'
 import { sellerWords } from './words'

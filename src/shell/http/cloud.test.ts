@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { createTestPlatform } from '../../../tests/support/platform'
-import { isAuthSessionError } from '~/common/session'
+import { isAuthSessionError } from '~/common/accountBridge'
 import { createCloud } from './cloud'
 
 function setUp() {

@@ -32,7 +32,8 @@ export function createCloud({ base, request, token }: CloudOptions): CloudClient
       data: params,
     })
     // A gateway's error page says nothing about the call. Words like "invalid" would log out.
-    if (!isRecord(data) || (statusCode >= 400 && !data.errCode)) throw noReply(false)
+    const answered = isRecord(data) && (statusCode < 400 || (statusCode < 500 && data.errCode))
+    if (!answered) throw noReply(false)
     return data
   }
 

@@ -3,9 +3,16 @@ import { createTestPlatform, type TestPlatform } from '../../tests/support/platf
 import { writeStored } from '~/platform/store'
 import { watchCloud } from './cloudWatch'
 import { saveInviteAttribution } from './invite'
-import { syncMemberSession } from './quilmarAuth'
-import { clearAllSessions, getApiKey, hasKitLogin, normalizeExpiryMillis } from './session'
-import { ensureApiKey } from './v1Api'
+import { readMemberInfo } from './member'
+import {
+  clearAllSessions,
+  ensureApiKey,
+  getApiKey,
+  hasKitLogin,
+  normalizeExpiryMillis,
+  syncMemberSession,
+} from './memberSession'
+import { v1Request } from './v1Api'
 
 const SYNC = 'qm-auth-co/syncSession'
 let phone: TestPlatform
@@ -86,4 +93,23 @@ test('an answer for a member who has logged out meanwhile gives nobody a session
   await phone.login('haneul')
   await expect(sync).rejects.toThrow()
   expect([getApiKey(), hasKitLogin()]).toEqual(['', true])
+})
+
+test('a lost request leaves the session as it was, unless the key is the last member’s', async () => {
+  await phone.login()
+  const key = await ensureApiKey()
+  phone.service.next({ action: SYNC, drop: true })
+  await expect(syncMemberSession({ force: true })).rejects.toThrow()
+  expect([getApiKey(), readMemberInfo().member_id]).toEqual([key, 101])
+
+  // The backend refuses the key, and the line breaks before there is a new one.
+  phone.service.expire()
+  phone.service.next({ action: SYNC, drop: true })
+  await expect(v1Request('member_index', 'index', {}, { withAuth: true })).rejects.toThrow()
+  expect([getApiKey(), readMemberInfo().member_id]).toEqual([key, 101])
+
+  await phone.login('haneul')
+  phone.service.next({ action: SYNC, drop: true })
+  expect(await ensureApiKey()).toBe('')
+  expect([getApiKey(), readMemberInfo(), hasKitLogin()]).toEqual(['', {}, true])
 })

@@ -1,0 +1,53 @@
+import { beforeEach, expect, test } from 'vitest'
+import { createTestPlatform, openTestPage, type TestPlatform } from '../../tests/support/platform'
+import { useMemberAction, type MemberActionOptions } from './memberAction'
+
+let phone: TestPlatform
+
+beforeEach(() => {
+  phone = createTestPlatform()
+})
+
+const openAction = () => openTestPage(() => useMemberAction(() => '/pages/home/detail?id=5'))
+const loginPage = `open /pages/account/login?returnUrl=${encodeURIComponent('/pages/home/detail?id=5')}`
+
+test('a guest is asked to log in, or reads a text and stays', async () => {
+  const { run } = openAction().state
+  const task = async () => phone.seen.push('done')
+  await run('like', task)
+  await run('like', task, { guestText: '请先登录' })
+  expect(phone.seen).toEqual([loginPage, 'toast 请先登录'])
+})
+
+test.each<[string, unknown, MemberActionOptions, string[]]>([
+  ['its own words', new Error('已售出'), { failed: '收藏失败' }, ['toast 已售出']],
+  ['without words', {}, { failed: '收藏失败' }, ['toast 收藏失败']],
+  ['without any text', {}, {}, ['toast 失败']],
+  ['words of the page', new Error('x'), { failed: () => '收藏失败' }, ['toast 收藏失败']],
+  ['nothing to say', new Error('x'), { failed: () => '' }, []],
+  ['a closed picker', { errMsg: 'pickImages:fail cancel' }, {}, []],
+  ['an ended session', { isAuthRequired: true }, { failed: () => 'x' }, [loginPage]],
+  [
+    'an ended session, read',
+    { isAuthRequired: true },
+    { endedText: '请先登录' },
+    ['toast 请先登录'],
+  ],
+])('a failure with %s', async (_name, failure, options, seen) => {
+  await phone.login()
+  const { run, isBusy } = openAction().state
+  await run('like', () => Promise.reject(failure), options)
+  expect(phone.seen).toEqual(seen)
+  expect(isBusy('like')).toBe(false)
+})
+
+test('who has left the page is not taken to the login page', async () => {
+  await phone.login()
+  const { page, state } = openAction()
+  const action = state.run('like', async () => {
+    throw { isAuthRequired: true }
+  })
+  page.run('unload')
+  await action
+  expect(phone.seen).toEqual([])
+})

@@ -1,0 +1,66 @@
+import { toValue, type MaybeRefOrGetter } from 'vue'
+import { toast } from '~/platform/feedback'
+import { usePage } from '~/platform/page'
+import { t } from '~/texts/translate'
+import { createBusyGuard } from './loader'
+import { redirectToLogin } from './loginGuard'
+import { hasMemberSession } from './memberSession'
+import { isCancelError } from './publish'
+import { failureText } from './records'
+import { isAuthError } from './v1Api'
+
+export interface MemberActionOptions {
+  /**
+   * The toast for a failure without words of its own. A function gives the whole text for every
+   * failure; an empty one says nothing.
+   */
+  failed?: string | ((failure: unknown) => string)
+  /** Guests read this and stay; without it the login page opens. */
+  guestText?: string
+  /** The same for a member whose session has ended. */
+  endedText?: string
+}
+
+/**
+ * What a button does for a member, such as `run('like', () => likePost(id))`. While a key is busy, a
+ * second tap on it does nothing: let the task wait for the page change that follows, too. After a
+ * login the member comes back to `pageUrl`.
+ */
+export function useMemberAction(pageUrl: MaybeRefOrGetter<string>) {
+  const page = usePage()
+  const guard = createBusyGuard()
+
+  const askForLogin = (text?: string) => {
+    if (text) toast(text)
+    else if (!page.closed) redirectToLogin(toValue(pageUrl))
+  }
+
+  function tell(failure: unknown, { failed = t('common.failed') }: MemberActionOptions) {
+    const text =
+      typeof failed === 'function'
+        ? failed(failure)
+        : failureText(failure, 'message', 'errMsg').trim() || failed
+    if (text) toast(text)
+  }
+
+  /** Resolves with what the task answers; with nothing when it didn't run or failed. */
+  async function run<T>(
+    key: string | number,
+    task: () => Promise<T>,
+    options: MemberActionOptions = {},
+  ): Promise<T | undefined> {
+    return guard.run(key, async () => {
+      if (!hasMemberSession()) return void askForLogin(options.guestText)
+      try {
+        return await task()
+      } catch (failure) {
+        if (isCancelError(failure)) return undefined
+        if (isAuthError(failure)) askForLogin(options.endedText)
+        else tell(failure, options)
+        return undefined
+      }
+    })
+  }
+
+  return { run, isBusy: guard.isBusy }
+}
