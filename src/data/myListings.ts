@@ -4,7 +4,7 @@ import { fetchMemberList, type MemberList } from './lists'
 import { resizeImageUrl } from './media'
 import { maskMobileName } from './names'
 import { postWithAuth } from './request'
-import { mapUsedItemRecord, type UsedItem } from './usedGoods'
+import { mapUsedItemRecord, type UsedItem } from './usedGoods/item'
 import { asArray, asRecord, numberIn, priceIn, textIn, textOf, type LooseRecord } from './values'
 
 const CONTROLLER = 'member_personal_store'

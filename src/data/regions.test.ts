@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, it } from 'vitest'
 import { createTestPlatform, type TestPlatform } from '../../tests/support/platform'
+import { fallbackRegionTree } from './knownRegions'
 import {
-  fallbackRegionTree,
   loadRegionTree,
   localizeRegionTree,
   mapRegionNode,

@@ -5,8 +5,6 @@ import { fallbackRegionTree, isLocalRegionTree, OTHER_AREAS } from './knownRegio
 import { fetchAreaList, type AreaRow } from './shop/areas'
 import { asRecord, fields, firstSet, isRecord, numberIn, textIn } from './values'
 
-export { fallbackRegionTree, isLocalRegionTree, regionKoreanNames } from './knownRegions'
-
 export interface RegionArea {
   id: number
   /** 0 for a city. */

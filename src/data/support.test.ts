@@ -1,6 +1,7 @@
 import { beforeEach, expect, it } from 'vitest'
 import { createTestPlatform, type TestPlatform } from '../../tests/support/platform'
-import { mapServerBlockRecord, mapSupportConsult, supportHtml, supportPlainText } from './support'
+import { mapServerBlockRecord, mapSupportConsult } from './support'
+import { supportHtml, supportPlainText } from './html'
 
 let phone: TestPlatform
 beforeEach(() => {

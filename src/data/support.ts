@@ -2,10 +2,6 @@ import { supportLocalizedName } from './bilingual'
 import { supportHtml, supportPlainText } from './html'
 import { asRecord, numberIn, textIn, type LooseRecord } from './values'
 
-export { supportLocalizedName } from './bilingual'
-export { supportHtml, supportPlainText } from './html'
-export { toFiniteNumber, toValueList as listValues } from './values'
-
 const plainIn = (row: unknown, ...names: string[]): string =>
   supportPlainText(textIn(row, ...names))
 

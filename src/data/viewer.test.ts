@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { createTestPlatform } from '../../tests/support/platform'
 import { clearAllSessions } from '~/common/session'
 import { ensureApiKey } from '~/common/v1Api'
-import { readSellerKey, readSellerProfile, storeSellerSession } from './shop/sellerSession'
+import { readSellerKey, readSellerProfile, storeSellerSession } from './shop/seller/session'
 import { favoriteOwners, safetyViewer, visitViewer } from './viewer'
 
 it('knows members apart, each store in its own way', async () => {

@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, it } from 'vitest'
 import { createTestPlatform, type TestPlatform } from '../../tests/support/platform'
-import { fetchUsedItems } from './usedGoods'
+import { fetchUsedItems } from './usedGoods/calls'
 import {
   buildVisitEntry,
   openUsedItemDetail,

@@ -1,4 +1,4 @@
-import { blockAuthor, reportContent } from '~/data/safety'
+import { blockAuthor, reportContent } from '~/data/safety/actions'
 import { platform } from '~/platform/current'
 import { toast } from '~/platform/feedback'
 import { reportNotSent, type SafetyWords } from './words'

@@ -5,7 +5,7 @@ import {
   type TestPlatform,
 } from '../../../tests/support/platform'
 import { syncMemberSession } from '~/common/memberSession'
-import { filterBlockedContent } from '~/data/safety'
+import { filterBlockedContent } from '~/data/safety/matching'
 import { useCardSafety } from './useCardSafety'
 import { sellerWords } from './words'
 

@@ -1,5 +1,5 @@
 import { reactive, ref } from 'vue'
-import { isBlockedAuthor } from '~/data/safety'
+import { isBlockedAuthor } from '~/data/safety/matching'
 import { listen } from '~/platform/bus'
 import { toast } from '~/platform/feedback'
 import { onPageUnload } from '~/platform/page'

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { fallbackRegionTree, localizeRegionTree } from '~/data/regions'
+import { fallbackRegionTree } from '~/data/knownRegions'
+import { localizeRegionTree } from '~/data/regions'
 import { compactRegionLabel, findRegion, localizeLabels } from './regionNames'
 
 const chinese = localizeRegionTree(fallbackRegionTree, 'zh-Hans')

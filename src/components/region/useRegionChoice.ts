@@ -6,12 +6,8 @@ import {
   readRecentLocations,
   removeRecentLocation,
 } from '~/data/recentPlaces'
-import {
-  fallbackRegionTree,
-  loadRegionTree,
-  localizeRegionTree,
-  type RegionNode,
-} from '~/data/regions'
+import { fallbackRegionTree } from '~/data/knownRegions'
+import { loadRegionTree, localizeRegionTree, type RegionNode } from '~/data/regions'
 import { emitEvent, listen } from '~/platform/bus'
 import { onPageUnload } from '~/platform/page'
 import { shownLocale } from '~/texts/locale'

@@ -7,7 +7,7 @@ import {
   requestMallRoot,
   requestSellerApi,
 } from './request'
-import { storeSellerSession } from './sellerSession'
+import { storeSellerSession } from './seller/session'
 
 let phone: TestPlatform
 beforeEach(() => {

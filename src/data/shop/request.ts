@@ -8,7 +8,7 @@ import { logger } from '~/platform/log'
 import { localizeErrorMessage } from '~/texts/errors'
 import { getCurrentLocale } from '~/texts/locale'
 import { asRecord, hasOwnKey, isRecord, textIn, toNumber, type LooseRecord } from '../values'
-import { readSellerKey } from './sellerSession'
+import { readSellerKey } from './seller/session'
 
 const TIMEOUT = 15_000
 

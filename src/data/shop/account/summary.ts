@@ -7,7 +7,7 @@ import {
   textIn,
   type LooseRecord,
 } from '~/data/values'
-import { listFavoriteSnapshots } from '../favorites'
+import { listFavoriteSnapshots } from '../favorites/snapshots'
 import { requestMallApi } from '../request'
 
 /** The member's shop account at a glance. */

@@ -8,7 +8,7 @@ import {
   toValueList,
   type LooseRecord,
 } from '~/data/values'
-import { itemShippingFee } from '../catalogue'
+import { itemShippingFee } from '../catalogue/card'
 import { requestMallApi } from '../request'
 import { formatSpecText, pickItemSpec } from '../chosenOptions'
 

@@ -1,4 +1,4 @@
-import { itemShippingFee } from '../catalogue'
+import { itemShippingFee } from '../catalogue/card'
 import {
   asRecord,
   fields,

@@ -4,7 +4,7 @@ import {
   USED_FAVORITE_SUBTYPES,
   usedSubtypeOf,
   type UsedSubtype,
-} from '../favorites'
+} from '../favorites/kinds'
 
 export type UsedSubtypeCounts = Record<UsedSubtype, number>
 

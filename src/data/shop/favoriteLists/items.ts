@@ -12,13 +12,9 @@ import {
   textOf,
   type LooseRecord,
 } from '~/data/values'
-import { mapMallGoodsCard, type MallGoodsCard } from '../catalogue'
-import {
-  favoriteChannelOf,
-  usedSubtypeOf,
-  type FavoriteSnapshot,
-  type GoodsChannel,
-} from '../favorites'
+import { mapMallGoodsCard, type MallGoodsCard } from '../catalogue/card'
+import { favoriteChannelOf, usedSubtypeOf, type GoodsChannel } from '../favorites/kinds'
+import type { FavoriteSnapshot } from '../favorites/snapshots'
 
 type Channel = GoodsChannel | 'community'
 

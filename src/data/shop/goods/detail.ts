@@ -19,7 +19,7 @@ import {
   toValueList,
   type LooseRecord,
 } from '~/data/values'
-import { itemShippingFee, mapMallGoodsCard, type MallGoodsCard } from '../catalogue'
+import { itemShippingFee, mapMallGoodsCard, type MallGoodsCard } from '../catalogue/card'
 import { requestMallApi } from '../request'
 import { goodsBodyText, sanitizeGoodsBodyHtml } from './body'
 import { mapGoodsOptions, resolveSkuItemsId, type GoodsOptions } from './options'

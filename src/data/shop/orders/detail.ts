@@ -16,7 +16,7 @@ import {
   toValueList,
   type LooseRecord,
 } from '~/data/values'
-import { orderStateOf, resolveOrderStatusText, type OrderScope } from '../orderStates'
+import { orderStateOf, resolveOrderStatusText, type OrderScope } from './states'
 import { mapOrderLine, type OrderLineItem } from './lines'
 import { mapShipping, type Shipping } from './stages'
 

@@ -13,7 +13,7 @@ import {
   toValueList,
   type LooseRecord,
 } from '~/data/values'
-import { orderStateOf, resolveOrderStatusText } from '../orderStates'
+import { orderStateOf, resolveOrderStatusText } from './states'
 import { countPieces, mapOrderLine, mapRefundLineItem, type OrderLineItem } from './lines'
 
 /** An order, a refund or a return, as the buyer's list shows it. */

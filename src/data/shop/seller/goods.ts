@@ -9,7 +9,7 @@ import {
   toValueList,
   type LooseRecord,
 } from '~/data/values'
-import { MALL_PAGE_SIZE } from '../orders'
+import { MALL_PAGE_SIZE } from '../orders/calls'
 import { requestSellerApi } from '../request'
 import { pagingOf } from '../rows'
 

@@ -1,6 +1,6 @@
 import { numberIn, textIn } from '~/data/values'
 import { requestSellerApi } from '../request'
-import { storeSellerSession, type SellerProfile } from '../sellerSession'
+import { storeSellerSession, type SellerProfile } from './session'
 
 /** The backend knows seller passwords by their SHA-256 alone. */
 export async function sellerPasswordDigest(password: string): Promise<string> {

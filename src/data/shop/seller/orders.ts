@@ -12,12 +12,12 @@ import {
   toValueList,
   type LooseRecord,
 } from '~/data/values'
-import { MALL_PAGE_SIZE } from '../orders'
+import { MALL_PAGE_SIZE } from '../orders/calls'
 import { mapOrderDetail, type OrderDetail } from '../orders/detail'
 import { mapOrderLine, type OrderLineItem } from '../orders/lines'
 import { mapShipping, type ShippingStage } from '../orders/stages'
-import { resolveOrderStatusText } from '../orderStates'
-import { serializePhpArray } from '../phpArray'
+import { resolveOrderStatusText } from '../orders/states'
+import { serializePhpArray } from './phpArray'
 import { requestSellerApi } from '../request'
 import { countIn, pagingOf } from '../rows'
 

@@ -1,5 +1,6 @@
 import { formatWanAmount, groupDigits, toPyeong } from '~/common/amount'
-import type { UsedEstateInfo, UsedItem, UsedVehicleInfo } from '~/data/usedGoods'
+import type { UsedEstateInfo, UsedVehicleInfo } from '~/data/usedGoods/scene'
+import type { UsedItem } from '~/data/usedGoods/item'
 import { getCurrentLocale } from '~/texts/locale'
 import { translateText as text } from '~/texts/translate'
 import { kindTextKeys, type FeedKind } from './kinds'

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { createTestPlatform, type TestPlatform } from '../../../../tests/support/platform'
-import { mapLessonPost } from '~/data/lessons'
-import { mapUsedItemRecord } from '~/data/usedGoods'
+import { mapLessonPost } from '~/data/lessons/post'
+import { mapUsedItemRecord } from '~/data/usedGoods/item'
 import { formatPensionPrice, formatRelativeTime } from './cardTexts'
 import { mapLessonFeedCard, mapUsedFeedCard } from './feedCard'
 

@@ -1,7 +1,8 @@
-import type { LessonPost } from '~/data/lessons'
-import type { AgricultureListing } from '~/data/produce'
-import type { PensionListing } from '~/data/restaurants'
-import type { UsedEstateInfo, UsedItem, UsedVehicleInfo } from '~/data/usedGoods'
+import type { LessonPost } from '~/data/lessons/post'
+import type { AgricultureListing } from '~/data/produce/listing'
+import type { PensionListing } from '~/data/restaurants/listing'
+import type { UsedEstateInfo, UsedVehicleInfo } from '~/data/usedGoods/scene'
+import type { UsedItem } from '~/data/usedGoods/item'
 import type { LooseRecord } from '~/data/values'
 import { translateText } from '~/texts/translate'
 import {

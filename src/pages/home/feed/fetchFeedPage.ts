@@ -1,9 +1,9 @@
 import type { FeedPage } from '~/components/feed/useTabbedFeed'
-import { fetchLessonListings } from '~/data/lessons'
-import { fetchAgricultureListings } from '~/data/produce'
+import { fetchLessonListings } from '~/data/lessons/calls'
+import { fetchAgricultureListings } from '~/data/produce/calls'
 import type { ListPage } from '~/data/request'
-import { fetchPensionListings } from '~/data/restaurants'
-import { fetchUsedItems, type UsedItemsQuery } from '~/data/usedGoods'
+import { fetchPensionListings } from '~/data/restaurants/calls'
+import { fetchUsedItems, type UsedItemsQuery } from '~/data/usedGoods/calls'
 import {
   mapAgricultureFeedCard,
   mapLessonFeedCard,

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { createTestPlatform } from '../../../../tests/support/platform'
-import { mapUsedHomeBanner } from '~/data/usedGoods'
+import { mapUsedHomeBanner } from '~/data/usedGoods/home'
 import { openUsedHomeBanner } from './openBanner'
 
 const detail = '/pages/home/detail/detail?id=1001&sale_scene=personal_used'

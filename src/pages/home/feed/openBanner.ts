@@ -1,6 +1,6 @@
 import { openWebPage } from '~/common/webPage'
 import { isTabPage } from '~/config/pages'
-import type { UsedHomeBanner } from '~/data/usedGoods'
+import type { UsedHomeBanner } from '~/data/usedGoods/home'
 import { openUsedItemDetail } from '~/data/visits'
 import { platform } from '~/platform/current'
 import { logger } from '~/platform/log'

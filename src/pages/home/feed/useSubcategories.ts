@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import type { UsedCategory } from '~/data/usedGoods'
+import type { UsedCategory } from '~/data/usedGoods/home'
 import { t } from '~/texts/translate'
 import { subFilters, type HomeTab } from './kinds'
 

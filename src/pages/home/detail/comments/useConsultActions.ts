@@ -1,6 +1,6 @@
 import type { Ref } from 'vue'
 import { failureText } from '~/common/records'
-import { deleteGoodsConsult, editGoodsConsult, type GoodsConsult } from '~/data/shop/goods'
+import { deleteGoodsConsult, editGoodsConsult, type GoodsConsult } from '~/data/shop/goods/consults'
 import { emitEvent } from '~/platform/bus'
 import { platform } from '~/platform/current'
 import { toast } from '~/platform/feedback'

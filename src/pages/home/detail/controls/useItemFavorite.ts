@@ -8,9 +8,8 @@ import {
   checkGoodsFavorites,
   favoriteStateFromError,
   removeGoodsFavorite,
-  resolveGoodsFavorite,
-  setGoodsFavoriteState,
-} from '~/data/shop/favorites'
+} from '~/data/shop/favorites/changes'
+import { resolveGoodsFavorite, setGoodsFavoriteState } from '~/data/shop/favorites/states'
 import { toast } from '~/platform/feedback'
 import { onPageShow, usePage } from '~/platform/page'
 import { t } from '~/texts/translate'

@@ -1,5 +1,5 @@
 import { groupDigits, toPyeong } from '~/common/amount'
-import type { UsedEstateInfo } from '~/data/usedGoods'
+import type { UsedEstateInfo } from '~/data/usedGoods/scene'
 import { t } from '~/texts/translate'
 import { codeLabel } from './codeLabel'
 import type { FeedItem } from './feedItem'

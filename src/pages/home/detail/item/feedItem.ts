@@ -1,13 +1,13 @@
 import { resolveAvatarUrl } from '~/data/media'
 import {
   normalizeUsedSaleScene,
-  type ItemPickupService,
   type SaleScene,
   type UsedEstateInfo,
-  type UsedItem,
-  type UsedItemDetail,
   type UsedVehicleInfo,
-} from '~/data/usedGoods'
+} from '~/data/usedGoods/scene'
+import type { ItemPickupService } from '~/data/usedGoods/pickupService'
+import type { UsedItem } from '~/data/usedGoods/item'
+import type { UsedItemDetail } from '~/data/usedGoods/detail'
 import { firstText, textIn, toNumber, type LooseRecord } from '~/data/values'
 import { resolveFeedSaleScene } from './saleScene'
 import { collectVideoUrls } from './videoUrls'

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import { createTestPlatform, type TestPlatform } from '../../../../../tests/support/platform'
-import { fetchUsedItemDetail, mapUsedItemRecord } from '~/data/usedGoods'
+import { fetchUsedItemDetail } from '~/data/usedGoods/calls'
+import { mapUsedItemRecord } from '~/data/usedGoods/item'
 import { shownLocale } from '~/texts/locale'
 import { estateDetailRows } from './estateTexts'
 import { mapDetailToFeedItem, mapUsedToFeedItem } from './feedItem'

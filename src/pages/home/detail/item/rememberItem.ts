@@ -1,5 +1,5 @@
 import { saveFeedInterest } from '~/data/feedInterests'
-import type { SaleScene } from '~/data/usedGoods'
+import type { SaleScene } from '~/data/usedGoods/scene'
 import { recordVisit } from '~/data/visits'
 import type { FeedItem } from './feedItem'
 import { detailChipList } from './itemTexts'

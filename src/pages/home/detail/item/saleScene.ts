@@ -1,4 +1,4 @@
-import { normalizeUsedSaleScene, type SaleScene } from '~/data/usedGoods'
+import { normalizeUsedSaleScene, type SaleScene } from '~/data/usedGoods/scene'
 import { isRecord, numberIn, textIn, type LooseRecord } from '~/data/values'
 
 /** The scene that a record names; without one, the facts that only cars or only flats have tell it. */

@@ -1,12 +1,8 @@
 import { computed, ref, shallowRef } from 'vue'
 import { useTurns } from '~/common/loader'
-import {
-  fetchUsedItemDetail,
-  fetchUsedItems,
-  normalizeUsedSaleScene,
-  type SaleScene,
-  type UsedItemDetail,
-} from '~/data/usedGoods'
+import { fetchUsedItemDetail, fetchUsedItems } from '~/data/usedGoods/calls'
+import { normalizeUsedSaleScene, type SaleScene } from '~/data/usedGoods/scene'
+import type { UsedItemDetail } from '~/data/usedGoods/detail'
 import { asRecord, fields, firstPresent, toNumber } from '~/data/values'
 import { openUsedItemDetail } from '~/data/visits'
 import { onPageLoad, usePage } from '~/platform/page'

@@ -1,5 +1,5 @@
 import { watch } from 'vue'
-import { fetchUsedItemDetail } from '~/data/usedGoods'
+import { fetchUsedItemDetail } from '~/data/usedGoods/calls'
 import { onPageHide, onPageShow, onPageUnload } from '~/platform/page'
 import { mapDetailToFeedItem, type FeedItem } from './feedItem'
 import type { ItemDetail } from './useItemDetail'

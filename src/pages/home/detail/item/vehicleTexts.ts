@@ -1,5 +1,5 @@
 import { groupDigits } from '~/common/amount'
-import type { UsedVehicleInfo } from '~/data/usedGoods'
+import type { UsedVehicleInfo } from '~/data/usedGoods/scene'
 import { t } from '~/texts/translate'
 import { codeLabel } from './codeLabel'
 import type { FeedItem } from './feedItem'

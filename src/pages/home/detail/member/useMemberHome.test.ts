@@ -5,7 +5,7 @@ import {
   openTestPage,
   type TestPlatform,
 } from '../../../../../tests/support/platform'
-import { fetchUsedItemDetail } from '~/data/usedGoods'
+import { fetchUsedItemDetail } from '~/data/usedGoods/calls'
 import { mapDetailToFeedItem, type FeedItem } from '../item/feedItem'
 import { useMemberHome } from './useMemberHome'
 

@@ -1,0 +1,108 @@
+import type { ApiReply } from '~/common/v1Api'
+import {
+  fields,
+  firstSet,
+  firstText,
+  isRecord,
+  listFromText,
+  numberOrDefault,
+  textOf,
+  toValueList,
+  type LooseRecord,
+} from '~/data/values'
+import { removeStored } from '~/platform/store'
+import { requestMallApi } from '../request'
+import { mapCheckoutMeta, type CheckoutMeta } from './meta'
+
+/** Where the cart leaves the draft for the checkout page. */
+export const CHECKOUT_DRAFT_KEY = 'CHECKOUT_DRAFT_KEY'
+
+/** What is to be bought: lines of the cart, or one item at once. */
+export interface CheckoutDraft {
+  /** 1 for lines of the cart, 0 for one item. */
+  ifcart: number
+  items: readonly { cartId?: number; id?: number; quantity?: number }[]
+  /** Ids and quantities as in "12|1,13|2"; for one item its own id. */
+  cartIdString: string
+}
+
+export function clearCheckoutDraft() {
+  removeStored(CHECKOUT_DRAFT_KEY)
+}
+
+export function buildCartIdString(draft: CheckoutDraft): string {
+  if (!draft.ifcart) return textOf(draft.cartIdString)
+  const lines = toValueList(draft.items).flatMap((item) => {
+    const id = numberOrDefault(firstSet(...fields(item, 'cartId', 'cart_id', 'id')))
+    const quantity = firstSet(...fields(item, 'quantity', 'items_num', 'goods_num'))
+    return id > 0 ? `${id}|${Math.max(1, numberOrDefault(quantity, 1))}` : []
+  })
+  if (lines.length) return lines.join(',')
+  return listFromText(draft.cartIdString)
+    .map(textOf)
+    .map((line) => (line.includes('|') ? line : `${line}|1`))
+    .join(',')
+}
+
+const buy = (action: string, draft: CheckoutDraft, params: LooseRecord) =>
+  requestMallApi(
+    'member_buy',
+    action,
+    { ifcart: draft.ifcart ? 1 : 0, cart_id: buildCartIdString(draft), ...params },
+    { post: true, auth: true },
+  )
+
+/** Prices the draft: amounts, fees, and the marks that the order has to carry. */
+export async function fetchCheckoutPreview(
+  draft: CheckoutDraft,
+  addressId?: number | string,
+): Promise<ApiReply & { meta: CheckoutMeta }> {
+  const reply = await buy('buy_step1', draft, { address_id: addressId || '' })
+  return { ...reply, meta: mapCheckoutMeta(reply.data) }
+}
+
+export interface CheckoutOptions extends Partial<
+  Pick<CheckoutMeta, 'vatHash' | 'offpayHash' | 'offpayHashBatch' | 'voucher' | 'rpt'>
+> {
+  addressId?: number | string
+  payName?: string
+  payMessage?: string
+  /** Whether the member's balance is to be used, for which the pay password is needed. */
+  pdPay?: boolean
+  password?: string
+}
+
+const PAY_NAMES = ['online', 'offline', 'chain', 'dhq']
+
+/** Places the order; its pay number is in the reply's data. */
+export const submitCheckout = (
+  draft: CheckoutDraft,
+  options: CheckoutOptions = {},
+): Promise<ApiReply> =>
+  buy('buy_step2', draft, {
+    address_id: options.addressId || '',
+    vat_hash: options.vatHash ?? '',
+    offpay_hash: options.offpayHash ?? '',
+    offpay_hash_batch: options.offpayHashBatch ?? '',
+    pay_name: PAY_NAMES.find((name) => name === options.payName) ?? 'online',
+    invoice_id: '',
+    rpt: options.rpt ?? '',
+    voucher: (options.voucher ?? []).join(','),
+    pay_message: options.payMessage ?? '',
+    pd_pay: options.pdPay ? 1 : '',
+    rcb_pay: '',
+    password: options.password ?? '',
+    fcode: '',
+  })
+
+export const normalizeCheckoutPayCode = (code: unknown): 'wxpay' | 'alipay_native' =>
+  firstText(code).toLowerCase() === 'wxpay' ? 'wxpay' : 'alipay_native'
+
+/** Asks the backend to bring a paid order up to date. */
+export async function syncPaidOrder(paySn: unknown): Promise<LooseRecord> {
+  const digits = textOf(paySn).replace(/\D/g, '')
+  if (!digits) return { changed: false, reason: 'missing_pay_sn' }
+  const options = { post: true, auth: true }
+  const reply = await requestMallApi('member_order', 'sync_paid_order', { pay_sn: digits }, options)
+  return isRecord(reply.data) ? reply.data : reply.raw
+}
