@@ -1,7 +1,9 @@
 import { asRecord, type LooseRecord } from '~/common/records'
+import type { Messages } from '~/components/form/useForm'
 import { emitEvent } from '~/platform/bus'
 import { platform } from '~/platform/current'
 import { writeStored } from '~/platform/store'
+import { accountText } from './texts'
 
 /** Calls the account service; a refusal is thrown as it came, with its `errCode`. */
 export async function callAccount(
@@ -30,3 +32,15 @@ export async function updateUser(changes: { nickname?: string; avatar?: string }
   const { userInfo } = await callAccount('updateUser', changes)
   if (userInfo) writeStored(platform().account.keys.user, userInfo)
 }
+
+/**
+ * For `useForm`: what the account service refuses, by its codes. Only what the network says is in
+ * the member's language.
+ */
+export const refusals =
+  (known: Readonly<Record<string, () => Messages>>) =>
+  (failure: unknown): Messages | undefined => {
+    const { errCode } = asRecord(failure)
+    if (!errCode) return undefined
+    return known[String(errCode)]?.() ?? { form: accountText('failed') }
+  }

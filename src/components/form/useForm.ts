@@ -1,0 +1,62 @@
+import { computed, nextTick, ref } from 'vue'
+import { failureText } from '~/common/records'
+import { word } from './words'
+
+/** What is wrong, by the name of the field; `form` speaks of the whole. */
+export type Messages = Readonly<Record<string, string>>
+
+interface FormOptions {
+  /** Looks at the fields as they stand. An empty text means that nothing is wrong. */
+  check(): Messages
+  send(): Promise<unknown>
+  /** What a refusal means here. Others speak for themselves. */
+  refused?(failure: unknown): Messages | undefined
+}
+
+const wrongPlace = '[data-wrong], [role="alert"]'
+const controls = 'input, textarea, button, [tabindex]'
+
+/** Brings the first thing that is wrong into sight, and the keyboard with it. */
+async function showWrong(event?: Event) {
+  await nextTick()
+  const place = (event?.target as Element | null | undefined)?.querySelector(wrongPlace)
+  place?.scrollIntoView({ block: 'nearest' })
+  place?.querySelector<HTMLElement>(controls)?.focus({ preventScroll: true })
+}
+
+/**
+ * A form keeps what was typed, says what is wrong under the field until it is mended, and is sent
+ * once at a time. `submit` takes the form's own event.
+ */
+export function useForm({ check, send, refused }: FormOptions) {
+  const marked = ref<readonly string[]>([])
+  const refusal = ref<Messages>({})
+  const busy = ref(false)
+
+  const messages = computed<Messages>(() => {
+    const found = marked.value.length ? check() : {}
+    return {
+      ...refusal.value,
+      ...Object.fromEntries(marked.value.map((name) => [name, found[name] ?? ''])),
+    }
+  })
+
+  async function submit(event?: Event) {
+    if (busy.value) return
+    refusal.value = {}
+    marked.value = Object.entries(check()).flatMap(([name, text]) => (text ? [name] : []))
+    if (marked.value.length) return showWrong(event)
+    busy.value = true
+    try {
+      await send()
+    } catch (failure) {
+      const text = failureText(failure, 'message', 'errMsg') || word('failed')
+      refusal.value = refused?.(failure) ?? { form: text }
+      void showWrong(event)
+    } finally {
+      busy.value = false
+    }
+  }
+
+  return { messages, busy, submit }
+}

@@ -1,0 +1,21 @@
+import { ref, watch, type Ref } from 'vue'
+
+const trimmed = (text: string) => text.trim()
+
+/**
+ * The text of a field beside the value that is kept of it. The value never comes back into the field
+ * while somebody types there: else no blank could be typed between two words. `settle` belongs to
+ * the field's blur.
+ */
+export function useTyped(model: Ref<string>, clean: (text: string) => string = trimmed) {
+  const typed = ref(model.value)
+
+  function settle() {
+    typed.value = model.value
+  }
+
+  watch(typed, (text) => (model.value = clean(text)), { flush: 'sync' })
+  watch(model, (value) => value !== clean(typed.value) && settle())
+
+  return { typed, settle }
+}
