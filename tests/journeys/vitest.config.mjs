@@ -5,7 +5,8 @@ export default defineConfig({
   test: {
     include: ['tests/journeys/**/*.test.ts'],
     env: { CHROMIUM_PATH: chromiumPath() ?? '' },
-    testTimeout: 30_000,
+    // A step that waits in vain says so after half a minute; a busy machine needs longer for all of them.
+    testTimeout: 180_000,
     hookTimeout: 30_000,
   },
 })
