@@ -8,6 +8,8 @@ if (!chromiumPath()) {
   stop('No browser for the journeys: install Chromium or Chrome, or name one in CHROMIUM_PATH')
 }
 
+const cache = 'node_modules/.cache/kelmo'
+
 const env = {
   ...process.env,
   PATH: resolve('node_modules/.bin') + delimiter + process.env.PATH,
@@ -39,10 +41,13 @@ async function builtApp() {
   return results.every(Boolean)
 }
 
+// What hasn't changed since the last run isn't looked at again.
+const remembered = (name) => `--cache --cache-strategy content --cache-location ${cache}/${name}`
+
 const results = await Promise.all([
-  run('types', 'vue-tsc --noEmit'),
-  run('lint', 'eslint .'),
-  run('format', 'prettier --check .'),
+  run('types', `vue-tsc --noEmit --incremental --tsBuildInfoFile ${cache}/types`),
+  run('lint', `eslint . ${remembered('lint')}`),
+  run('format', `prettier --check . ${remembered('format')}`),
   run('unit tests', 'vitest run --reporter agent'),
   builtApp(),
 ])
