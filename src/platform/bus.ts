@@ -9,13 +9,35 @@ export interface EventBus {
   off(name: string, handler: EventHandler): void
 }
 
-export function emitEvent(name: string, payload?: unknown) {
-  platform().bus.emit(name, payload)
+/**
+ * A name with the way to read what comes under it, as `config/signals` lists them. What reads as
+ * undefined counts as not sent.
+ */
+export interface Signal<Payload> {
+  readonly name: string
+  readonly read: (value: unknown) => Payload | undefined
 }
 
-/** Listens until the answered function is called. */
-export function listen(name: string, handler: EventHandler): () => void {
+export type EventSource = string | Signal<unknown>
+/** Nothing is known of what comes under a bare name. */
+export type PayloadOf<Event> = Event extends Signal<infer Payload> ? Payload : unknown
+
+export function emitEvent<Event extends EventSource>(event: Event, payload?: PayloadOf<Event>) {
+  platform().bus.emit(typeof event === 'string' ? event : event.name, payload)
+}
+
+/** Listens until the answered function is called. Pages have `onEvent`, which stops by itself. */
+export function listen<Event extends EventSource>(
+  event: Event,
+  handler: (payload: PayloadOf<Event>) => void,
+): () => void {
   const { bus } = platform()
-  bus.on(name, handler)
-  return () => bus.off(name, handler)
+  const [name, read] =
+    typeof event === 'string' ? [event, (value: unknown) => value] : [event.name, event.read]
+  const take = (value: unknown) => {
+    const payload = read(value)
+    if (payload !== undefined || typeof event === 'string') handler(payload as PayloadOf<Event>)
+  }
+  bus.on(name, take)
+  return () => bus.off(name, take)
 }

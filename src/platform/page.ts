@@ -1,5 +1,6 @@
 import { getCurrentInstance, inject, nextTick, type InjectionKey } from 'vue'
 import type { PageBars } from './bars'
+import { listen, type EventSource, type PayloadOf } from './bus'
 import { logger } from './log'
 import type { RouteQuery, StackedPage } from './router'
 
@@ -140,6 +141,14 @@ export const onBarButton = hook('barButton')
 export const onShareCard = hook('shareCard')
 export const onPageScroll = hook('scroll')
 export const onReachBottom = hook('reachBottom')
+
+/** Hears what other pages tell for as long as this one is open. */
+export function onEvent<Event extends EventSource>(
+  event: Event,
+  handler: (payload: PayloadOf<Event>) => void,
+) {
+  onPageUnload(listen(event, handler))
+}
 
 /** Runs after the next screen update, but never on a page that has been closed meanwhile. */
 export function useAfterRender(): (run: () => void) => void {

@@ -1,3 +1,4 @@
+import type { Signal } from './bus'
 import { platform } from './current'
 
 /** Synchronous storage. Values keep their types: a text stays a text, a record comes back as a copy. */
@@ -37,4 +38,19 @@ export function removeStored(...keys: string[]) {
       // What can't be removed stays: nothing here can mend it.
     }
   }
+}
+
+// What one page leaves for another: the notes of `config/signals`
+
+export const leaveNote = <Value>({ name }: Signal<Value>, value: NoInfer<Value>): boolean =>
+  writeStored(name, value)
+
+export const readNote = <Value>({ name, read }: Signal<Value>): Value | undefined =>
+  read(readStored(name))
+
+/** Reads a note once. */
+export function takeNote<Value>(note: Signal<Value>): Value | undefined {
+  const value = readStored(note.name)
+  if (value) removeStored(note.name)
+  return note.read(value)
 }

@@ -5,8 +5,10 @@ export default defineConfig({
   test: {
     include: ['tests/journeys/**/*.test.ts'],
     env: { CHROMIUM_PATH: chromiumPath() ?? '' },
-    // A step that waits in vain says so after half a minute; a busy machine needs longer for all of them.
+    // Each file has a browser of its own; on a busy machine everything takes its time.
+    maxWorkers: 4,
     testTimeout: 180_000,
-    hookTimeout: 30_000,
+    hookTimeout: 60_000,
+    expect: { poll: { timeout: 30_000 } },
   },
 })
