@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { formatWanAmount, type WanAmountOptions } from './amount'
+import { formatExactAmount, formatWanAmount, type WanAmountOptions } from './amount'
 
 test.each<[value: unknown, options: WanAmountOptions | undefined, text: string]>([
   [9999, undefined, '9,999元'],
@@ -14,4 +14,14 @@ test.each<[value: unknown, options: WanAmountOptions | undefined, text: string]>
   [25_000, { wanUnit: '만' }, '2.5만'],
 ])('the amount %j with %j reads %s', (value, options, text) => {
   expect(formatWanAmount(value, options)).toBe(text)
+})
+
+test.each([
+  [12_680, '1.268万'],
+  [10_000, '1.0万'],
+  [120_000, '12.0万'],
+  ['12,345.67', '1.234567万'],
+  [9999.5, '9,999.5元'],
+])('the exact amount of %j reads %s', (value, text) => {
+  expect(formatExactAmount(value)).toBe(text)
 })

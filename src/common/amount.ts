@@ -15,14 +15,27 @@ export interface WanAmountOptions {
   currency?: string
 }
 
-/** From ten thousand on in units of that, and without a currency: "2.5万". Below: "9,500元". */
-export function formatWanAmount(value: unknown, options: WanAmountOptions = {}): string {
-  const { wanUnit = '万', currency = '元' } = options
+function wanAmount(
+  value: unknown,
+  { wanUnit = '万', currency = '元' }: WanAmountOptions,
+  writeWan: (wan: number) => string,
+): string {
   const amount = parseAmountText(value)
-  if (amount >= 10_000) return (amount / 10_000).toFixed(1) + wanUnit
+  if (amount >= 10_000) return writeWan(amount / 10_000) + wanUnit
   const number = groupDigits(amount)
   return currency === '¥' ? currency + number : number + currency
 }
+
+/**
+ * For cards, where an amount is compared. From ten thousand on in units of that, and without a
+ * currency: "2.5万". Below: "9,500元".
+ */
+export const formatWanAmount = (value: unknown, options: WanAmountOptions = {}): string =>
+  wanAmount(value, options, (wan) => wan.toFixed(1))
+
+/** For what is paid, and a thing's own price: nothing is rounded away, 12,680 is "1.268万". */
+export const formatExactAmount = (value: unknown, options: WanAmountOptions = {}): string =>
+  wanAmount(value, options, (wan) => wan.toFixed(6).replace(/(\.\d+?)0+$/, '$1'))
 
 /** Flats are measured in square metres by the backend and in pyeong by Korean speakers. */
 export const toPyeong = (squareMetres: number): number =>
