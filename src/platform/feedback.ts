@@ -29,6 +29,8 @@ export interface Feedback {
   actionSheet(texts: readonly string[]): Promise<number>
   showLoading(text: string, options?: { blocking?: boolean }): void
   hideLoading(): void
+  /** For a moment no tap reaches anything: what it was meant for has just gone, or only just come. */
+  holdTaps(): void
 }
 
 export function toast(text: string, options?: { icon?: 'none' | 'success'; ms?: number }) {

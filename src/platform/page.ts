@@ -1,4 +1,4 @@
-import { getCurrentInstance, inject, nextTick, type InjectionKey } from 'vue'
+import { getCurrentInstance, inject, nextTick, type InjectionKey, type Ref } from 'vue'
 import type { PageBars } from './bars'
 import { listen, type EventSource, type PayloadOf } from './bus'
 import { logger } from './log'
@@ -104,6 +104,8 @@ export function createPageContext(page: StackedPage, frame: PageFrame): PageCont
 }
 
 export const pageContextKey: InjectionKey<PageContext> = Symbol('page')
+/** The element that covers the whole frame, bars included, as long as the page is on top. */
+export const pageRootKey: InjectionKey<Readonly<Ref<HTMLElement | null>>> = Symbol('page root')
 
 let composing: PageContext | undefined
 

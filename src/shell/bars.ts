@@ -6,6 +6,7 @@ import { t } from '~/texts/translate'
 import type { PageStack } from './pageStack'
 
 const theme = ref<ThemeMode>('light')
+export const isDark = computed(() => theme.value === 'dark')
 
 /** A value of the tables as it is now: "@name" stands for a theme variable. */
 export function themed(value: string): string {

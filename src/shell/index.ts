@@ -15,6 +15,7 @@ import { createBars } from './bars'
 import { followWindow } from './foreground'
 import MissingPage from './MissingPage.vue'
 import { shellPages } from './pages'
+import { standAboveKeyboard } from './keyboard'
 import { createPageStack } from './pageStack'
 import { createRouter } from './router'
 import { browserServices } from './services'
@@ -43,6 +44,7 @@ export async function startApp() {
   const followTheme = () => bars.bars.setAppTheme(resolveTheme())
   watch(stack.top, followTheme, { flush: 'sync' })
   followWindow(stack, followTheme)
+  standAboveKeyboard()
 
   if (needsConsent()) await askConsent()
   void appInit()

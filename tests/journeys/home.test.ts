@@ -39,7 +39,10 @@ test('a neighbour narrows the feed to what lies near, opens a card and blocks it
   await button('设置').click()
   await page.getByRole('button', { name: '缩略图设置' }).click()
   await button('缩略图').click()
-  await button('关闭').click()
+  // One step back at a time: from the choices, then from the panel.
+  await page.goBack()
+  await page.getByRole('dialog', { name: '设置' }).waitFor()
+  await page.goBack()
   await page.getByRole('dialog').waitFor({ state: 'detached' })
 
   await button('带车筐的自行车，骑了一年多').click()
@@ -52,7 +55,8 @@ test('a neighbour narrows the feed to what lies near, opens a card and blocks it
   await page.mouse.down()
   await button('屏蔽').waitFor()
   await page.mouse.up()
-  await button('屏蔽').click()
+  // The second tap of a quick finger answers no question.
+  await button('屏蔽').dblclick()
   await page.getByRole('dialog').getByRole('button', { name: '屏蔽' }).click()
   await cards('棉衣').waitFor({ state: 'detached' })
   expect(await cards('带车筐的自行车').count()).toBe(0)

@@ -184,6 +184,7 @@ export function createTestPlatform(service: LocalService = createService()) {
       },
       showLoading: (text) => void seen.push(`loading ${text}`),
       hideLoading: () => void seen.push('loading ends'),
+      holdTaps: () => {},
     },
     http,
     location: {

@@ -43,12 +43,6 @@ export const createDevice = (launch: LaunchOptions): Device => ({
   hideKeyboard() {
     if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
   },
-  onKeyboardHeight(handler) {
-    const view = window.visualViewport
-    if (!view) return () => {}
-    const tell = () =>
-      handler(Math.max(0, Math.round(window.innerHeight - view.height * view.scale)))
-    view.addEventListener('resize', tell)
-    return () => view.removeEventListener('resize', tell)
-  },
+  // The frame stands above the keyboard by itself: nothing of it is ever covered.
+  onKeyboardHeight: () => () => {},
 })

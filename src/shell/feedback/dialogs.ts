@@ -1,5 +1,6 @@
 import { shallowReactive, type Component } from 'vue'
 import { openOverlay } from '../overlays'
+import { holdTaps } from './notices'
 
 interface OpenDialog {
   id: number
@@ -23,9 +24,11 @@ export function openDialog<Answer>(
     const dialog = { id: ++lastId, component, props: { ...props, onAnswer, onDismiss } }
     const removeOverlay = openOverlay(onDismiss)
     openDialogs.push(dialog)
+    holdTaps()
 
     function onAnswer(answer: Answer) {
       removeOverlay()
+      holdTaps()
       const index = openDialogs.indexOf(dialog)
       if (index >= 0) openDialogs.splice(index, 1)
       resolve(answer)

@@ -1,7 +1,7 @@
 import type { Feedback } from '~/platform/feedback'
 import ActionSheet from './ActionSheet.vue'
 import { openDialog } from './dialogs'
-import { hideToast, notices, showToast } from './notices'
+import { hideToast, holdTaps, notices, showToast } from './notices'
 import QuestionDialog from './QuestionDialog.vue'
 
 export const feedback: Feedback = {
@@ -18,4 +18,5 @@ export const feedback: Feedback = {
   hideLoading() {
     notices.loading = null
   },
+  holdTaps,
 }

@@ -4,7 +4,8 @@ import { reactive } from 'vue'
 export const notices = reactive<{
   toast: { text: string; success: boolean } | null
   loading: { text: string; blocking: boolean } | null
-}>({ toast: null, loading: null })
+  holdsTaps: boolean
+}>({ toast: null, loading: null, holdsTaps: false })
 
 let timer: ReturnType<typeof setTimeout> | undefined
 
@@ -17,4 +18,14 @@ export function showToast(text: string, success: boolean, ms: number) {
 export function hideToast() {
   clearTimeout(timer)
   notices.toast = null
+}
+
+/** No one reads what has just come and taps there in so short a time. */
+const HOLD_MS = 350
+let holding: ReturnType<typeof setTimeout> | undefined
+
+export function holdTaps() {
+  clearTimeout(holding)
+  notices.holdsTaps = true
+  holding = setTimeout(() => (notices.holdsTaps = false), HOLD_MS)
 }

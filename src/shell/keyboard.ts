@@ -1,0 +1,17 @@
+/**
+ * The whole frame stands above the keyboard, and with it whatever lies at its lower edge. Some browsers
+ * shrink the window for it, others lay it over the page and push that up.
+ */
+export function standAboveKeyboard() {
+  const view = window.visualViewport
+  if (!view) return
+  const { style } = document.documentElement
+
+  function stand(view: VisualViewport) {
+    // A member who has zoomed in sees less of the window too.
+    const covered = view.scale > 1.01 ? 0 : Math.round(window.innerHeight - view.height)
+    style.setProperty('--keyboard', `${covered}px`)
+    style.setProperty('--pushed', `${covered && Math.round(view.offsetTop)}px`)
+  }
+  for (const name of ['resize', 'scroll']) view.addEventListener(name, () => stand(view))
+}
