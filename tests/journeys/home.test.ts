@@ -55,8 +55,13 @@ test('a neighbour narrows the feed to what lies near, opens a card and blocks it
   await page.mouse.down()
   await button('屏蔽').waitFor()
   await page.mouse.up()
-  // The second tap of a quick finger answers no question.
-  await button('屏蔽').dblclick()
+  await button('屏蔽').evaluate(async (block: HTMLElement) => {
+    block.click()
+    const confirm = () => document.querySelector<HTMLElement>('dialog .confirm')
+    while (!confirm()) await new Promise(requestAnimationFrame)
+    // The second tap of a quick finger is no answer.
+    confirm()?.click()
+  })
   await page.getByRole('dialog').getByRole('button', { name: '屏蔽' }).click()
   await cards('棉衣').waitFor({ state: 'detached' })
   expect(await cards('带车筐的自行车').count()).toBe(0)
