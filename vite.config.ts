@@ -1,7 +1,7 @@
 import { basename } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
-import type { Declaration } from 'postcss'
+import type { Declaration, Rule } from 'postcss'
 import type { Plugin } from 'vite'
 import { defineConfig } from 'vitest/config'
 import { localService } from './service/middleware.ts'
@@ -20,6 +20,15 @@ const designPixels = {
     declaration.value = value.replace(pixels, (text, quoted: string | undefined, size: string) =>
       quoted || Number(size) <= 1 ? text : `${Number((Number(size) / 100).toFixed(4))}rem`,
     )
+  },
+}
+
+/** The widgets' own dark colours, and all that they derive from ours, hold wherever our dark class is. */
+const widgetThemes = {
+  postcssPlugin: 'widget-themes',
+  Rule(rule: Rule) {
+    if (rule.selector === ':root,:host') rule.selector = ':root, .theme-dark'
+    else if (rule.selector === '.van-theme-dark') rule.selector = '.theme-dark'
   },
 }
 
@@ -46,7 +55,7 @@ const separateFonts: Plugin = {
 export default defineConfig({
   plugins: [vue(), localService(), separateFonts],
   resolve: { alias: { '~': sources } },
-  css: { postcss: { plugins: [designPixels] } },
+  css: { postcss: { plugins: [designPixels, widgetThemes] } },
   server: { host: '127.0.0.1' },
   build: { target: 'es2022', reportCompressedSize: true },
   test: {

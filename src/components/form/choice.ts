@@ -1,0 +1,4 @@
+export interface Choice<Key extends string | number = string> {
+  key: Key
+  name: string
+}
