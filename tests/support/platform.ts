@@ -1,3 +1,4 @@
+import { effectScope } from 'vue'
 import { createService, type LocalService } from '../../service'
 import type { Account, CurrentUser, KitUserInfo } from '~/platform/account'
 import type { EventHandler } from '~/platform/bus'
@@ -272,7 +273,7 @@ export function openTestPage<T>(
       },
     },
   )
-  const state = composeInPage(page, compose)
+  const state = effectScope().run(() => composeInPage(page, compose)) as T
   page.run('load', query)
   page.run('show')
   page.run('ready')

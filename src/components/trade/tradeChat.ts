@@ -13,6 +13,8 @@ export interface TradeItem {
   status: string
   statusLabel: string
   saleScene: string
+  /** Left out for what members sell each other. */
+  currency?: string
   seller: {
     memberId: number
     /** At the chat service; empty when the page doesn't know it. */
@@ -92,6 +94,7 @@ const buildTradeChatItemRouteParams = (item: TradeItem, chat: TradeChat) => ({
   trade_item_seller_name: chat.sellerName,
   trade_item_seller_avatar: chat.sellerAvatar,
   trade_item_sale_scene: item.saleScene,
+  trade_item_currency: item.currency ?? '',
 })
 
 export function tradeChatUrl(item: TradeItem, chat: TradeChat): string {

@@ -6,7 +6,7 @@ import {
 } from '../../../tests/support/platform'
 import { ensureApiKey } from '~/common/v1Api'
 import type { TradeItem } from './tradeChat'
-import { useTradeChat } from './useTradeChat'
+import { useTradeChat, type TradeChatOptions } from './useTradeChat'
 
 const PREPARE = 'member_chat/prepare_trade_chat'
 const BRIDGE = 'qm-auth-co/ensureMemberChatUser'
@@ -32,14 +32,20 @@ beforeEach(async () => {
   phone.service.calls.length = 0
 })
 
-const openPage = () => openTestPage(() => useTradeChat(() => '/pages/sofa?id=1'))
+function openPage(options: Partial<TradeChatOptions> = {}) {
+  const shown = { item: sofa }
+  const { page, cover, state } = openTestPage(() =>
+    useTradeChat(() => shown.item, { pageUrl: () => '/pages/sofa?id=1', ...options }),
+  )
+  return { page, cover, shown, ...state }
+}
 const calls = () => phone.service.calls.map(({ action }) => action)
 const queryOf = (opened = '') => Object.fromEntries(new URLSearchParams(opened.split('?')[1]))
 
 test('a chat opens with the seller and a summary of the item, and again without a call', async () => {
-  const { openTradeChat } = openPage().state
-  await Promise.all([openTradeChat(sofa), openTradeChat(sofa)])
-  await openTradeChat(sofa)
+  const { openTradeChat } = openPage()
+  await Promise.all([openTradeChat(), openTradeChat()])
+  await openTradeChat()
 
   expect(calls()).toEqual([PREPARE, BRIDGE])
   const opened = phone.seen.filter((each) => each.startsWith('open '))
@@ -76,19 +82,21 @@ test.each<[why: string, item: Partial<TradeItem>, text: string]>([
     '该商品暂不可咨询。',
   ],
 ])('%s: no chat, and nobody is asked', async (_why, item, text) => {
-  const { openTradeChat, prefetchTradeChat } = openPage().state
-  await openTradeChat({ ...sofa, ...item })
+  const { openTradeChat, prefetchTradeChat, shown } = openPage()
+  shown.item = { ...sofa, ...item }
+  await openTradeChat()
   expect(phone.seen).toEqual([`toast ${text}`])
-  if (text === '不能和自己聊天') await prefetchTradeChat({ ...sofa, ...item })
+  if (text === '不能和自己聊天') await prefetchTradeChat()
   expect(calls()).toEqual([])
 })
 
 test('the bridge names the seller when the backend does not', async () => {
-  const { openTradeChat } = openPage().state
+  const { openTradeChat, shown } = openPage()
   phone.service.next({ action: PREPARE, data: { seller_uni_uid: null, conversation_id: null } })
-  await openTradeChat(sofa)
+  await openTradeChat()
   phone.service.next({ action: PREPARE, error: '系统繁忙' })
-  await openTradeChat({ ...sofa, id: 1005 })
+  shown.item = { ...sofa, id: 1005 }
+  await openTradeChat()
   for (const opened of phone.seen.filter((each) => each.startsWith('open '))) {
     expect(queryOf(opened)).toMatchObject({ user_id: 'u-13800001234' })
     expect(queryOf(opened)).not.toHaveProperty('conversation_id')
@@ -102,22 +110,34 @@ test.each([
 ])('a refusal "$error" is said as it is', async ({ error, asked, seen }) => {
   phone.service.next({ action: PREPARE, error })
   phone.service.next({ action: BRIDGE, error: 'no such member' })
-  await openPage().state.openTradeChat(sofa)
+  await openPage().openTradeChat()
   expect(calls()).toEqual(asked)
   expect(phone.seen.slice(-2)).toEqual(['loading ends', seen])
 })
 
 test('a guest logs in first and comes back', async () => {
   phone = createTestPlatform()
-  await openPage().state.openTradeChat(sofa)
+  await openPage().openTradeChat()
   expect(phone.seen).toEqual(['open /pages/account/login?returnUrl=%2Fpages%2Fsofa%3Fid%3D1'])
   expect(calls()).toEqual([])
 })
 
-test('an answer for a page that was left opens nothing', async () => {
-  const { page, state } = openPage()
-  const opening = state.openTradeChat(sofa)
-  page.run('unload')
+test('the shop names its currency, and asks the bridge only for sellers without a user', async () => {
+  const { openTradeChat, shown } = openPage({ bridge: 'missing' })
+  shown.item = { ...sofa, currency: '¥' }
+  await openTradeChat()
+  expect(queryOf(phone.seen.at(-1))).toMatchObject({ trade_item_currency: '¥' })
+  expect(calls()).toEqual([PREPARE])
+})
+
+test.each<[how: string, leave: (opened: ReturnType<typeof openPage>) => void]>([
+  ['the page is left', ({ page }) => void page.run('unload')],
+  ['another page lies above', ({ cover }) => cover()],
+  ['another item shows', ({ shown }) => void (shown.item = { ...sofa, id: 1005 })],
+])('a slow chat opens nothing once %s', async (_how, leave) => {
+  const opened = openPage()
+  const opening = opened.openTradeChat()
+  leave(opened)
   await opening
   expect(phone.seen).toEqual(['loading 正在打开聊天', 'loading ends'])
 })

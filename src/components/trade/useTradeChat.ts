@@ -1,7 +1,8 @@
 import { createBusyGuard } from '~/common/loader'
-import { redirectToLogin } from '~/common/loginGuard'
+import { readCurrentUser, readMemberInfo } from '~/common/member'
+import { useMemberAction } from '~/common/memberAction'
+import { hasMemberSession } from '~/common/memberSession'
 import { asRecord, failureText } from '~/common/records'
-import { hasMemberSession, readCurrentUser, readMemberInfo } from '~/common/session'
 import { isAuthError } from '~/common/v1Api'
 import { prepareTradeChat } from '~/data/tradeChat'
 import { fields, firstText, toNumber } from '~/data/values'
@@ -72,10 +73,21 @@ async function prepare(item: TradeItem): Promise<TradeChat> {
   return normalizeTradeChatForItem(chat, item)
 }
 
-/** The bridge knows sellers for whom the backend can't open a chat. */
-async function findSeller(item: TradeItem): Promise<TradeChat> {
+export interface TradeChatOptions {
+  /** Where a login comes back to. */
+  pageUrl: () => string
+  /**
+   * The account bridge knows the seller's user at the chat service better than the backend. It can be
+   * asked for every chat, or only where the backend names none.
+   */
+  bridge?: 'always' | 'missing'
+}
+
+/** The bridge also knows sellers for whom the backend can't open a chat. */
+async function findSeller(item: TradeItem, bridge: TradeChatOptions['bridge']): Promise<TradeChat> {
   try {
     const chat = await prepare(item)
+    if (bridge === 'missing' && chat.sellerUid) return chat
     return await ensureSellerTradeChatFromCloud(item, chat).catch(() => chat)
   } catch (failure) {
     if (isAuthError(failure) || isAboutOwnItem(failure)) throw failure
@@ -86,11 +98,14 @@ async function findSeller(item: TradeItem): Promise<TradeChat> {
   }
 }
 
-/** Opens the chat with the seller of an item. A login comes back to `pageUrl`. */
-export function useTradeChat(pageUrl: () => string) {
+/** Opens the chat with the seller of the item that the page shows. */
+export function useTradeChat(
+  shownItem: () => TradeItem | undefined,
+  { pageUrl, bridge = 'always' }: TradeChatOptions,
+) {
   const page = usePage()
   const { feedback, router } = platform()
-  const opening = createBusyGuard()
+  const { run } = useMemberAction(pageUrl)
   const prefetches = createBusyGuard()
   /** By item, for as long as the page lives. */
   const chats = new Map<number, TradeChat>()
@@ -116,40 +131,44 @@ export function useTradeChat(pageUrl: () => string) {
   }
 
   function onFailure(failure: unknown) {
-    if (isAuthError(failure)) return redirectToLogin(pageUrl())
+    if (isAuthError(failure)) throw failure
     const message = failureText(failure, 'message', 'errMsg').trim()
     const ms = message.includes('自己') ? 1200 : 2000
     toast(message || t('usedDetail.toolbar.chatOpenFailed'), { ms })
   }
 
   async function open(item: TradeItem) {
-    if (!hasMemberSession()) return redirectToLogin(pageUrl())
     if (isOwnTradeItem(item)) return toast(t('usedDetail.toolbar.chatSelfBlocked'), { ms: 1200 })
     const refusal = pickupChatBlockedMessage(item)
     if (refusal) return toast(refusal, { ms: 1800 })
 
     const known = chats.get(item.id)
     if (known) return navigateTradeChat(item, known)
+    // Somebody who has gone on to something else is not called back.
+    const isWaitedFor = () => page.onTop && shownItem()?.id === item.id
     indicate(true)
     try {
-      const chat = await findSeller(item)
+      const chat = await findSeller(item, bridge)
       keep(item, chat)
       indicate(false)
-      if (!page.closed) await navigateTradeChat(item, chat)
+      if (isWaitedFor()) await navigateTradeChat(item, chat)
     } catch (failure) {
       indicate(false)
-      if (!page.closed) onFailure(failure)
+      if (isWaitedFor()) onFailure(failure)
     }
   }
 
   return {
-    async openTradeChat(item: TradeItem) {
-      if (item.id > 0) await opening.run('chat', () => open(item))
+    async openTradeChat() {
+      const item = shownItem()
+      if (item && item.id > 0) await run('chat', () => open(item))
     },
 
     /** Prepares the chat before anybody asks for it. */
-    async prefetchTradeChat(item: TradeItem) {
-      if (item.id <= 0 || !hasMemberSession() || isOwnTradeItem(item) || chats.has(item.id)) return
+    async prefetchTradeChat() {
+      const item = shownItem()
+      if (!item || item.id <= 0 || chats.has(item.id)) return
+      if (!hasMemberSession() || isOwnTradeItem(item)) return
       await prefetches.run(item.id, async () => {
         const chat = await prepare(item).catch(() => undefined)
         if (chat) keep(item, chat)

@@ -1,0 +1,149 @@
+import { computed, ref, type Ref } from 'vue'
+import { useMemberAction, type MemberActionOptions } from '~/common/memberAction'
+import { platform } from '~/platform/current'
+import { toast } from '~/platform/feedback'
+import { t } from '~/texts/translate'
+import { word } from './words'
+
+export interface ManagedComment {
+  id: number
+  content: string
+  canEdit: boolean
+  canDelete: boolean
+  viewerIsOwner: boolean
+}
+
+/** A count of 0 tells nothing. */
+interface Reply<Comment> {
+  comment?: Comment | null
+  count: number
+}
+
+export interface CommentOptions<Comment extends ManagedComment> {
+  /** The newest first. */
+  list: Ref<readonly Comment[]>
+  count: Ref<number>
+  calls: {
+    add?: (content: string) => Promise<Reply<Comment>>
+    edit: (id: number, content: string) => Promise<Pick<Reply<Comment>, 'comment'>>
+    remove: (id: number) => Promise<Reply<Comment>>
+  }
+  /** Where a login comes back to. */
+  pageUrl: () => string
+  /** In place of the login page, for pages that let a guest stay. */
+  login?: Pick<MemberActionOptions, 'guestText' | 'endedText'>
+  /** The new comment isn't in the answer: the list has to be asked for it. */
+  reload?: () => unknown
+  /** One has come or gone: for the other pages that show the number. */
+  onCount?: (count: number) => void
+}
+
+export const canManageComment = ({ canEdit, canDelete, viewerIsOwner }: ManagedComment): boolean =>
+  canEdit || canDelete || viewerIsOwner
+
+/**
+ * What members do with comments: write, mend and take back. `CommentField` shows `draft` and
+ * `editing`; a page without a field mends in a dialog. A failure leaves list and draft as they were.
+ */
+export function useCommentActions<Comment extends ManagedComment>(
+  options: CommentOptions<Comment>,
+) {
+  const { list, count, calls, login, reload, onCount } = options
+  const { run, isBusy } = useMemberAction(options.pageUrl)
+  const draft = ref('')
+  /** The id of the comment whose text is in the field; 0 for a new one. */
+  const editing = ref(0)
+
+  const act = (task: () => Promise<void>, failed: string) =>
+    run('comment', task, { ...login, failed })
+
+  function setCount(told: number, known: number) {
+    count.value = told > 0 ? told : Math.max(0, known)
+    onCount?.(count.value)
+  }
+
+  function cancelEdit() {
+    editing.value = 0
+    draft.value = ''
+  }
+
+  const add = (content: string) =>
+    act(async () => {
+      const reply = await calls.add?.(content)
+      if (!reply) return
+      draft.value = ''
+      if (reply.comment) list.value = [reply.comment, ...list.value]
+      setCount(reply.count, count.value + 1)
+      toast(t('nearbyDetail.commentAdded'))
+      if (!reply.comment) await reload?.()
+    }, t('nearbyDetail.commentFailed'))
+
+  /** Of the answer only the text counts: it knows less of the comment than the list. */
+  const edit = (id: number, content: string) =>
+    act(async () => {
+      const { comment } = await calls.edit(id, content)
+      const text = comment?.content || content
+      list.value = list.value.map((each) => (each.id === id ? { ...each, content: text } : each))
+      cancelEdit()
+      toast(word('edited'))
+    }, word('editFailed'))
+
+  const remove = (id: number) =>
+    act(async () => {
+      const reply = await calls.remove(id)
+      list.value = list.value.filter((each) => each.id !== id)
+      if (editing.value === id) cancelEdit()
+      setCount(reply.count, count.value - 1)
+      toast(word('removed'))
+    }, word('removeFailed'))
+
+  /** Sends what was typed, as a new comment or in place of the old text. */
+  async function submit(typed = draft.value, id = editing.value) {
+    const content = typed.trim()
+    if (!content) toast(word('empty'))
+    else if (id) await edit(id, content)
+    else await add(content)
+  }
+
+  async function startEdit({ id, content }: Comment) {
+    if (calls.add) {
+      editing.value = id
+      draft.value = content
+      return
+    }
+    const typed = await platform().feedback.prompt({
+      title: word('editTitle'),
+      placeholder: word('empty'),
+      initial: content,
+      confirmText: word('save'),
+      cancelText: word('cancel'),
+    })
+    if (typed !== null) await submit(typed, id)
+  }
+
+  async function askToRemove({ id }: Comment) {
+    const agreed = await platform().feedback.confirm({
+      title: word('removeTitle'),
+      text: word('removeQuestion'),
+      confirmText: word('remove'),
+      cancelText: word('cancel'),
+      confirmColor: '#d84f4f',
+    })
+    if (agreed) await remove(id)
+  }
+
+  return {
+    draft,
+    editing,
+    busy: computed(() => isBusy('comment')),
+    submit,
+    cancelEdit,
+    /** The menu of the member's own comment. */
+    async openActions(comment: Comment) {
+      if (!comment.id || !canManageComment(comment) || isBusy('comment')) return
+      const actions = [startEdit, askToRemove]
+      const index = await platform().feedback.actionSheet([word('edit'), word('remove')])
+      await actions[index]?.(comment)
+    },
+  }
+}

@@ -1,0 +1,6 @@
+import { wordsOf } from '~/texts/words'
+
+export const word = wordsOf({
+  picture: ['图片', '사진'],
+  playVideo: ['播放视频', '영상 재생'],
+})

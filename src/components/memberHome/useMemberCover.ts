@@ -1,0 +1,55 @@
+import { ref } from 'vue'
+import type { useMemberAction } from '~/common/memberAction'
+import { failureText } from '~/common/records'
+import { v1Upload } from '~/common/upload'
+import { isRecord, textIn } from '~/data/values'
+import { platform } from '~/platform/current'
+import { toast } from '~/platform/feedback'
+import { t } from '~/texts/translate'
+import type { LoadedHome } from './useMemberHome'
+
+const text = (name: string) => t(`usedDetail.member.${name}`)
+
+/** Answers the address of the new cover. */
+async function uploadCover(path: string): Promise<string> {
+  const reply = await v1Upload('member_home', 'cover_upload', path, {}, { withAuth: true })
+  const answer = isRecord(reply.data) ? reply.data : reply.raw
+  return textIn(answer, 'cover_image', 'cover_url', 'url')
+}
+
+/** Not every phone writes it in small letters when a picker is closed. */
+const failedText = (failure: unknown): string =>
+  /cancel/i.test(failureText(failure, 'errMsg', 'message')) ? '' : text('coverFailed')
+
+/** The picture over a member's home, which its owner can change. */
+export function useMemberCover(
+  { profile, createUpdate }: LoadedHome,
+  { run }: ReturnType<typeof useMemberAction>,
+) {
+  const isCoverUploading = ref(false)
+
+  async function pickAndUpload() {
+    const update = createUpdate()
+    const { media, feedback } = platform()
+    const [path] = await media.pickImages({ count: 1, sources: ['album', 'camera'] })
+    if (!path) return
+    isCoverUploading.value = true
+    feedback.showLoading(text('coverUploading'), { blocking: true })
+    try {
+      const coverImage = await uploadCover(path)
+      if (coverImage) update((home) => ({ ...home, profile: { ...home.profile, coverImage } }))
+      toast(text(coverImage ? 'coverUpdated' : 'coverFailed'))
+    } finally {
+      isCoverUploading.value = false
+      feedback.hideLoading()
+    }
+  }
+
+  return {
+    isCoverUploading,
+    async changeCover() {
+      if (!profile.value.isOwner) return
+      await run('cover', pickAndUpload, { failed: failedText })
+    },
+  }
+}

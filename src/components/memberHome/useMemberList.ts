@@ -1,0 +1,83 @@
+import { computed, ref } from 'vue'
+import { useLatest, type LoadState } from '~/common/loader'
+import { usePagedList } from '~/common/pagedList'
+import { decodedText } from '~/common/text'
+import { applyNavigationBarTheme, applyPageBackgroundTheme, useDarkMode } from '~/common/theme'
+import { getApiKey, v1Request } from '~/common/v1Api'
+import { memberEntryKey } from './memberEntry'
+import { fetchMemberHome, mapMemberHomeItem } from '~/data/memberHome'
+import { asArray, asRecord, fields, firstPresent, firstText, toNumber } from '~/data/values'
+import { onPageLoad, onPageShow } from '~/platform/page'
+import { maskMobileNumbers } from './mobileNumbers'
+
+/** Older links say "used" for what members sell themselves. */
+function normalizeMemberListTab(value: unknown): string {
+  const tab = firstText(value)
+  return !tab || tab === 'used' ? 'personal_used' : tab
+}
+
+/** All that one member shows, one kind at a time. */
+export function useMemberList() {
+  const isDarkMode = useDarkMode()
+  const member = { memberId: 0, storeId: 0, memberName: '' }
+  const activeType = ref('')
+
+  const { data: home, state: homeState, load: loadHome } = useLatest(fetchMemberHome)
+  const tabs = computed(() => home.value?.tabs.filter(({ key }) => key) ?? [])
+
+  const entries = usePagedList({
+    async load(page) {
+      const { data, hasmore } = await v1Request('member_home', 'list_items', {
+        member_id: member.memberId || '',
+        store_id: member.storeId || '',
+        member_name: member.memberName,
+        tab: activeType.value,
+        curpage: page,
+        limit: 12,
+        key: getApiKey(),
+      })
+      return { list: asArray(asRecord(data).items_list).map(mapMemberHomeItem), hasmore }
+    },
+    keyOf: memberEntryKey,
+  })
+
+  async function loadTabs() {
+    if (!(await loadHome({ ...member, limit: 6 }))) return
+    const isKnown = tabs.value.some(({ key }) => key === activeType.value)
+    if (!isKnown) activeType.value = tabs.value[0]?.key ?? activeType.value
+    await entries.loadMore()
+  }
+
+  onPageLoad((query) => {
+    member.memberName = decodedText(query.memberName ?? '')
+    member.storeId = toNumber(query.storeId)
+    member.memberId = toNumber(query.memberId)
+    activeType.value = normalizeMemberListTab(firstPresent(...fields(query, 'tab', 'type')))
+    void loadTabs()
+  })
+
+  onPageShow(() => {
+    applyNavigationBarTheme()
+    const colors = { lightColor: '#f4f7fb', darkColor: '#0a1017' }
+    applyPageBackgroundTheme(isDarkMode.value, colors)
+  })
+
+  return {
+    isDarkMode,
+    displayName: computed(() => maskMobileNumbers(home.value?.profile.name || member.memberName)),
+    tabs,
+    activeType,
+    list: entries.items,
+    state: computed<LoadState>(() => (home.value ? entries.state.value : homeState.value)),
+    refresh: () => (home.value ? entries.refresh() : loadTabs()),
+    loadMore: () => (home.value ? entries.loadMore() : loadTabs()),
+
+    async switchType(key: string) {
+      const type = normalizeMemberListTab(key)
+      if (type === activeType.value) return
+      activeType.value = type
+      entries.reset()
+      await entries.loadMore()
+    },
+  }
+}

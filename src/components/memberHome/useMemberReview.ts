@@ -1,0 +1,59 @@
+import type { useMemberAction } from '~/common/memberAction'
+import { v1PostJson } from '~/common/v1Api'
+import { mapMemberReview } from '~/data/memberHome'
+import { asRecord, numberIn } from '~/data/values'
+import { platform } from '~/platform/current'
+import { toast } from '~/platform/feedback'
+import { t } from '~/texts/translate'
+import type { LoadedHome } from './useMemberHome'
+import { word } from './words'
+
+const MOST_REVIEWS = 6
+const RATINGS = [5, 4, 3, 2, 1]
+
+/** The viewer's stars and words for the member. */
+export function useMemberReview(
+  { profile, createUpdate, reload }: LoadedHome,
+  { run }: ReturnType<typeof useMemberAction>,
+) {
+  async function saveReview(memberId: number, rating: number, content: string) {
+    const update = createUpdate()
+    const params = { target_member_id: memberId, rating, content }
+    const reply = await v1PostJson('member_home', 'review_save', params, { withAuth: true })
+    const { summary, review } = asRecord(reply.data)
+    const written = mapMemberReview(review)
+    update((home) => {
+      const others = home.reviews.filter(({ reviewId }) => reviewId !== written.reviewId)
+      return {
+        ...home,
+        ratingAverage: numberIn(summary, 'rating_average', 'ratingAverage') || home.ratingAverage,
+        ratingCount: numberIn(summary, 'rating_count', 'ratingCount') || home.ratingCount,
+        reviews: written.reviewId ? [written, ...others].slice(0, MOST_REVIEWS) : home.reviews,
+      }
+    })
+  }
+
+  async function askAndSave(memberId: number) {
+    const { feedback } = platform()
+    const choices = RATINGS.map((rating) => `${rating} ${word('stars')}`)
+    const rating = RATINGS[await feedback.actionSheet(choices)]
+    if (!rating) return
+    const content = await feedback.prompt({
+      title: t('usedDetail.member.reviewTitle'),
+      placeholder: t('usedDetail.member.reviewPlaceholder'),
+      confirmText: t('usedDetail.commentSubmit'),
+    })
+    if (content === null) return
+    await saveReview(memberId, rating, content.trim())
+    toast(t('usedDetail.member.reviewSuccess'))
+    await reload()
+  }
+
+  return async function writeReview() {
+    const { memberId } = profile.value
+    if (!memberId) return
+    await run('review', () => askAndSave(memberId), {
+      failed: () => t('usedDetail.member.reviewFailed'),
+    })
+  }
+}

@@ -1,0 +1,98 @@
+import { formatWanAmount, groupDigits } from '~/common/amount'
+import { localizePlace } from '~/data/bilingual'
+import { removeHiddenBlocks } from '~/data/html'
+import { memberDisplayName } from '~/data/names'
+import type { SaleScene } from '~/data/usedGoods/scene'
+import { t } from '~/texts/translate'
+import { formatEstateMeta, formatVehicleMeta } from '~/pages/home/feed/cardTexts'
+import { estateDetailRows } from './itemFacts'
+import type { PageItem } from './pageItem'
+import { word } from './words'
+
+/** A fact as a row or a field shows it. */
+export interface InfoRow {
+  label: string
+  value: string
+}
+
+const SCENE_NAMES: Readonly<Record<SaleScene, string>> = {
+  personal_used: 'homeUI.tabs.used',
+  used_car: 'homeUI.tabs.usedCar',
+  real_estate: 'homeUI.tabs.realEstate',
+}
+
+/** Cars and flats have no categories but their own names. */
+export const detailChipList = (item: PageItem): string[] => [
+  ...new Set(
+    [t(SCENE_NAMES[item.saleScene]), item.categoryName, item.tradeStatusLabel]
+      .map((text) => text.trim())
+      .filter(Boolean),
+  ),
+]
+
+export const titlePriceText = ({ price }: PageItem): string =>
+  formatWanAmount(price, { currency: t('index.currency') })
+
+export function favoriteCountText({ likes, comments }: PageItem): string {
+  const count = likes || comments
+  return count > 0 ? groupDigits(count) + word('liked') : word('browsing')
+}
+
+/** For the badge over the pictures; nothing while the item can be had. */
+export function reservedText({ tradeStatus, saleScene }: PageItem): string {
+  if (tradeStatus.trim().toLowerCase() !== 'reserved') return ''
+  return t(
+    saleScene === 'real_estate'
+      ? 'publish.form.estate.tradeStatuses.reserved'
+      : 'usedCar.manage.actions.reserved',
+  )
+}
+
+export const sellerName = ({ seller }: PageItem): string =>
+  memberDisplayName(
+    { nickname: seller.nickname, member_name: seller.memberName || seller.name },
+    '-',
+  )
+
+const MOST_ROWS = 4
+
+/** Where it is, and of a flat what somebody wants to know first. A car's facts stand above its text. */
+export const compactInfoRows = (item: PageItem): InfoRow[] =>
+  [
+    { label: t('usedDetail.locationLabel'), value: localizePlace(item.region) },
+    ...estateDetailRows(item),
+  ]
+    .filter(({ value }) => value)
+    .slice(0, MOST_ROWS)
+
+export const cardPriceText = (item: PageItem): string =>
+  item.price > 0 ? titlePriceText(item) : t('publish.form.priceSheet.free')
+
+/** On a small card, beside the price: how old a car is, how large a flat, and else where a thing is. */
+export function cardFactsText({ vehicle, estate, region }: PageItem): string {
+  const facts = vehicle ? formatVehicleMeta(vehicle) : estate ? formatEstateMeta(estate) : ''
+  return facts || localizePlace(region)
+}
+
+const ENTITIES: Readonly<Record<string, string>> = {
+  '&nbsp;': ' ',
+  '&amp;': '&',
+  '&lt;': '<',
+  '&gt;': '>',
+  '&quot;': '"',
+  '&#39;': "'",
+}
+
+/** The lines of a text that may have been written with markup. */
+export const detailBodyText = ({ detailBody, desc }: PageItem): string =>
+  removeHiddenBlocks(detailBody || desc)
+    .replace(/<br\s*\/?>|<\/(?:div|p|li|h[1-6]|section|article)\s*>/gi, '\n')
+    .replace(/<li\b[^<>]*>/gi, '- ')
+    // "3<5" and "a < b" are no tags.
+    .replace(/<[/!]?[a-z-][^<>]*>/gi, '')
+    .replace(/&(?:nbsp|amp|lt|gt|quot|#39);/gi, (entity) => ENTITIES[entity.toLowerCase()] ?? '')
+    .split('\n')
+    .map((line) => line.trimEnd())
+    .join('\n')
+    .replace(/\n{3,}/g, '\n\n')
+    .trim()

@@ -1,0 +1,49 @@
+import { itemPage } from '~/common/routes'
+import { saveFeedInterest } from '~/data/feedInterests'
+import type { SaleScene } from '~/data/usedGoods/scene'
+import { recordVisit } from '~/data/visits'
+import type { PageItem } from './pageItem'
+import { detailChipList } from './itemTexts'
+
+const FEED_TYPES: Readonly<Record<SaleScene, string>> = {
+  personal_used: 'used',
+  used_car: 'usedCar',
+  real_estate: 'realEstate',
+}
+
+/** For the home feed, which shows more of what somebody looks at. */
+function rememberFeedInterest(item: PageItem) {
+  const { saleScene, categoryId, categoryName, title } = item
+  saveFeedInterest({
+    key: `${saleScene}:${categoryId}:${categoryName}`,
+    feedType: FEED_TYPES[saleScene],
+    categoryId,
+    categoryName,
+    title,
+    tags: detailChipList(item),
+    viewedAt: Date.now(),
+  })
+}
+
+/** Cards know less of an item than its own page: this visit takes the place of theirs. */
+function recordCurrentUsedHistory(item: PageItem) {
+  const { id, commonId, title, price, images, categoryName, saleScene, region } = item
+  recordVisit('used', {
+    id,
+    commonId,
+    title,
+    desc: item.desc || item.detailBody,
+    price,
+    cover: images[0] ?? '',
+    images,
+    regionText: region,
+    categoryName,
+    saleScene,
+    route: itemPage({ id, commonId }),
+  })
+}
+
+export function rememberItem(item: PageItem) {
+  rememberFeedInterest(item)
+  recordCurrentUsedHistory(item)
+}
