@@ -1,6 +1,7 @@
 import { networkTimeouts } from '~/config/app'
 import type { HttpClient, HttpUpload, PlatformFailure } from '~/platform/http'
 import { localFile } from '../media/files'
+import { withoutPlace } from '../media/withoutPlace'
 import { noReply } from './failure'
 import { encodeFields } from './fields'
 
@@ -11,11 +12,11 @@ function formOf({ formData = {}, name, filePath, fileName }: HttpUpload, file: B
   return form
 }
 
+const noSuchFile: PlatformFailure = { errMsg: 'upload:fail no such file' }
+
 /** Not fetch: only this request tells how much has gone up. */
-export const upload: HttpClient['upload'] = (options) =>
+const send = (options: HttpUpload, file: Blob): ReturnType<HttpClient['upload']> =>
   new Promise((resolve, reject) => {
-    const file = localFile(options.filePath)
-    if (!file) return reject({ errMsg: 'upload:fail no such file' } satisfies PlatformFailure)
     const call = new XMLHttpRequest()
     call.open('POST', options.url)
     call.timeout = options.timeout ?? networkTimeouts.upload
@@ -29,3 +30,13 @@ export const upload: HttpClient['upload'] = (options) =>
     call.ontimeout = () => reject(noReply(true))
     call.send(formOf(options, file))
   })
+
+export const upload: HttpClient['upload'] = async (options) => {
+  const file = localFile(options.filePath)
+  if (!file) throw noSuchFile
+  // The phone may have thrown it away meanwhile.
+  const sent = await withoutPlace(file).catch(() => {
+    throw noSuchFile
+  })
+  return send(options, sent)
+}

@@ -1,0 +1,105 @@
+const GPS_TAG = 0x8825
+const ENTRY = 12
+/** Bytes of one value, by the number of its type. */
+const valueSizes = [0, 1, 1, 2, 4, 8, 1, 1, 2, 4, 8, 4, 8]
+
+/** Takes the position out of the camera's notes, which have the form of a TIFF file in all formats. */
+function clearPosition(file: Uint8Array, start: number) {
+  const notes = file.subarray(start)
+  const view = new DataView(notes.buffer, notes.byteOffset, notes.length)
+  const isLittle = notes[0] === 0x49
+  const short = (at: number) => view.getUint16(at, isLittle)
+  const long = (at: number) => view.getUint32(at, isLittle)
+  const entriesOf = (list: number) =>
+    Array.from({ length: short(list) }, (_none, index) => list + 2 + index * ENTRY)
+
+  const list = long(4)
+  const entries = entriesOf(list)
+  const position = entries.find((entry) => short(entry) === GPS_TAG)
+  if (!position) return
+
+  const details = long(position + 8)
+  const rows = entriesOf(details)
+  for (const row of rows) {
+    const length = (valueSizes[short(row + 2)] ?? 0) * long(row + 4)
+    if (length > 4) notes.fill(0, long(row + 8), long(row + 8) + length)
+  }
+  notes.fill(0, details, details + 2 + rows.length * ENTRY)
+
+  // The rows behind it move up, with the address that ends the list.
+  const end = list + 2 + entries.length * ENTRY + 4
+  notes.copyWithin(position, position + ENTRY, end)
+  notes.fill(0, end - ENTRY, end)
+  view.setUint16(list, entries.length - 1, isLittle)
+}
+
+const cameraNotes = /II\*\0|MM\0\*/g
+const writtenPlaces = [
+  /(?<=exif:GPS\w+\s*=\s*)("[^"]+"|'[^']+')/g,
+  /(?<=<exif:GPS\w+\s*>)[^<]+/g,
+  // Films write it as +42.9000+129.5000/
+  /[+-]\d{2,6}(\.\d+)?[+-]\d{3,7}(\.\d+)?([+-]\d+(\.\d+)?)?(CRS\w+)?\//g,
+]
+
+/** Nothing changes its length: files are full of distances from their start. */
+function clearPlaces(bytes: Uint8Array) {
+  const text = new TextDecoder('latin1').decode(bytes)
+  for (const { index } of text.matchAll(cameraNotes)) {
+    try {
+      clearPosition(bytes, index)
+    } catch {
+      // It only looked like them.
+    }
+  }
+  for (const { index, 0: place } of writtenPlaces.flatMap((each) => [...text.matchAll(each)])) {
+    bytes.fill(0x20, index, index + place.length)
+  }
+}
+
+const PNG = '\x89PNG'
+
+/** PNG guards each part with a checksum, so that the parts that tell of the picture go as a whole. */
+function pngParts(bytes: Uint8Array<ArrayBuffer>): Uint8Array<ArrayBuffer>[] {
+  const parts = [bytes.subarray(0, 8)]
+  const view = new DataView(bytes.buffer)
+  for (let at = 8; at + 12 <= bytes.length;) {
+    const end = at + 12 + view.getUint32(at)
+    const name = String.fromCharCode(...bytes.subarray(at + 4, at + 8))
+    if (!/^(eXIf|iTXt|tEXt|zTXt)$/.test(name)) parts.push(bytes.subarray(at, end))
+    at = end
+  }
+  return parts
+}
+
+/** The part of a film that tells of it; the pictures themselves are too large to read through. */
+async function filmHeader(film: Blob): Promise<readonly [start: number, end: number] | undefined> {
+  for (let at = 0; at + 16 <= film.size;) {
+    const head = new DataView(await film.slice(at, at + 16).arrayBuffer())
+    const size = head.getUint32(0)
+    const length = size === 1 ? Number(head.getBigUint64(8)) : size || film.size - at
+    if (head.getUint32(4) === 0x6d6f6f76) return [at, at + length]
+    if (length < 8) return undefined
+    at += length
+  }
+  return undefined
+}
+
+const bytesOf = async (blob: Blob) => new Uint8Array(await blob.arrayBuffer())
+
+/** The same photo or film, but nobody can read from it where it was taken. */
+export async function withoutPlace(file: Blob): Promise<Blob> {
+  const { type } = file
+  if (type.startsWith('video/')) {
+    const header = await filmHeader(file)
+    if (!header) return file
+    const [start, end] = header
+    const bytes = await bytesOf(file.slice(start, end))
+    clearPlaces(bytes)
+    return new Blob([file.slice(0, start), bytes, file.slice(end)], { type })
+  }
+  const bytes = await bytesOf(file)
+  if (String.fromCharCode(...bytes.subarray(0, 4)) === PNG)
+    return new Blob(pngParts(bytes), { type })
+  clearPlaces(bytes)
+  return new Blob([bytes], { type })
+}
