@@ -19,10 +19,10 @@ export type PaymentResult =
 export interface Payments {
   /** Name of the payment service's cloud object. */
   serviceName: string
-  /** Without an answer both methods are offered. */
-  providers?(): Promise<readonly string[]>
-  /** An order that isn't paid yet is a failure: `has_paid` false, or code -1 with a text that says so. */
-  getOrder?(query: { out_trade_no: string; await_notify?: boolean }): Promise<PaymentState>
-  /** Opens the payment widget; it has no success page of its own. */
-  pay?(order: PaymentOrder): Promise<PaymentResult>
+  /** Pay codes; without an answer both methods are offered. */
+  providers(): Promise<readonly string[]>
+  /** Rejects for an order that isn't paid yet: `has_paid` false, or code -1 with a text that says so. */
+  getOrder(query: { out_trade_no: string; await_notify?: boolean }): Promise<PaymentState>
+  /** Shows the payment above the page. It never rejects, and has no success page of its own. */
+  pay(order: PaymentOrder): Promise<PaymentResult>
 }

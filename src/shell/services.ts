@@ -12,12 +12,14 @@ import { createCloud } from './http/cloud'
 import { request } from './http/request'
 import { upload } from './http/upload'
 import { browserMedia } from './media/media'
+import { browserPayments } from './payment/payments'
 
 /** Everything of the phone but the pages themselves. Call it before the router touches the address. */
 export function browserServices(): Omit<Platform, 'router' | 'bars'> {
   return {
     account: browserAccount,
     app: { globalData: {} },
+    // Never one that lets everybody pass.
     biometrics: {
       biometricModes: async () => [],
       biometricEnrolled: async () => false,
@@ -37,7 +39,7 @@ export function browserServices(): Omit<Platform, 'router' | 'bars'> {
     location: browserLocation,
     log: consoleLog,
     media: browserMedia,
-    payments: { serviceName: 'payment' },
+    payments: browserPayments,
     push: { onPush: () => {} },
     store: createStore(browserStorage()),
   }

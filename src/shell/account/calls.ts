@@ -3,19 +3,11 @@ import type { Messages } from '~/components/form/useForm'
 import { emitEvent } from '~/platform/bus'
 import { platform } from '~/platform/current'
 import { writeStored } from '~/platform/store'
+import { callCloud } from '../http/callCloud'
 import { accountText } from './texts'
 
-/** Calls the account service; a refusal is thrown as it came, with its `errCode`. */
-export async function callAccount(
-  method: string,
-  params: Record<string, unknown>,
-): Promise<LooseRecord> {
-  const { account, cloud } = platform()
-  const answer = await cloud.cloudObject?.(account.marks.serviceName)[method]?.(params)
-  const record = asRecord(answer)
-  if (record.errCode) throw record
-  return record
-}
+export const callAccount = (method: string, params: LooseRecord): Promise<LooseRecord> =>
+  callCloud(platform().account.marks.serviceName, method, params)
 
 /** Logs in by name and password. The app hears of it once everything is stored. */
 export async function logIn(method: 'login' | 'registerUser', params: Record<string, unknown>) {

@@ -1,5 +1,5 @@
 import { asRecord, recordIn, textIn, numberIn, type LooseRecord } from '~/data/values'
-import { platform } from '~/platform/current'
+import { callCloud } from '../http/callCloud'
 
 export interface ChatMessage {
   id: number | string
@@ -29,12 +29,8 @@ const LOGIN_GONE = 'account-token-invalid'
 
 export const isLoginGone = (failure: unknown): boolean => asRecord(failure).errCode === LOGIN_GONE
 
-async function callChat(method: string, talk: Talk, fields?: LooseRecord): Promise<LooseRecord> {
-  const call = platform().cloud.cloudObject?.('chat')[method]
-  const answer = asRecord(await call?.({ ...talk, ...fields }))
-  if (answer.errCode) throw answer
-  return answer
-}
+const callChat = (method: string, talk: Talk, fields?: LooseRecord): Promise<LooseRecord> =>
+  callCloud('chat', method, { ...talk, ...fields })
 
 const toMessage = (value: unknown): ChatMessage => ({
   id: numberIn(value, 'id'),
