@@ -1,10 +1,14 @@
 import { effectScope } from 'vue'
 import { createService, type LocalService } from '../../service'
 import type { Account, CurrentUser, KitUserInfo } from '~/platform/account'
+import type { BiometricMode } from '~/platform/biometrics'
 import type { EventHandler } from '~/platform/bus'
 import type { CallInterceptor } from '~/platform/cloud'
 import { installPlatform, platform, type Platform } from '~/platform/current'
+import type { DevicePosition } from '~/platform/location'
+import type { PickedFile, RecorderReports } from '~/platform/media'
 import { createPageContext, composeInPage, type PageContext } from '~/platform/page'
+import type { PaymentResult } from '~/platform/payments'
 import type { RouteQuery } from '~/platform/router'
 import { createTestHttp } from './http'
 
@@ -17,6 +21,14 @@ const accountKeys = {
   olderUsers: ['account_user_info', 'account_userinfo'],
 } as const
 
+type Answer<T> = T | { errMsg: string }
+
+function next<T>(answers: Answer<T>[], otherwise: Answer<T> = { errMsg: 'pick:fail cancel' }): T {
+  const answer = answers.shift() ?? otherwise
+  if (typeof answer === 'object' && answer && 'errMsg' in answer) throw answer
+  return answer
+}
+
 /** A phone in memory: its requests go to the local service in this process. */
 export function createTestPlatform(service: LocalService = createService()) {
   const stored = new Map<string, string>()
@@ -24,14 +36,36 @@ export function createTestPlatform(service: LocalService = createService()) {
   const interceptors: CallInterceptor[] = []
   /** What the app did to the phone, in order: "toast 失败", "open /pages/…". */
   const seen: string[] = []
-  /** What dialogs, sheets and pickers answer; the first one is used up first. */
+  /** What dialogs, sheets and pickers answer; the first one is used up first, an `errMsg` rejects. */
   const answers: {
     confirm: boolean[]
     prompt: (string | null)[]
     actionSheet: number[]
-    pickImages: (string[] | { errMsg: string })[]
-    getPosition: ({ latitude: number; longitude: number } | { errMsg: string })[]
-  } = { confirm: [], prompt: [], actionSheet: [], pickImages: [], getPosition: [] }
+    pickImages: Answer<string[]>[]
+    pickVideo: Answer<PickedFile>[]
+    pickMedia: Answer<PickedFile[]>[]
+    getPosition: Answer<DevicePosition>[]
+    share: Answer<'shared'>[]
+    /** "pay" has the local service take the money; without an answer the member cancels. */
+    pay: ('pay' | PaymentResult)[]
+    biometricCheck: { errCode: number }[]
+  } = {
+    confirm: [],
+    prompt: [],
+    actionSheet: [],
+    pickImages: [],
+    pickVideo: [],
+    pickMedia: [],
+    getPosition: [],
+    share: [],
+    pay: [],
+    biometricCheck: [],
+  }
+  /** What the phone can tell a member by; a test adds to them. */
+  const biometrics = { modes: [] as BiometricMode[], enrolled: [] as BiometricMode[] }
+  /** Sizes of its files by their paths. Any other file is large enough. */
+  const fileSizes: Record<string, number> = {}
+  const recorder: { reports?: RecorderReports } = {}
 
   const { send, ...http } = createTestHttp(service)
 
@@ -89,6 +123,12 @@ export function createTestPlatform(service: LocalService = createService()) {
     return answer
   }
 
+  async function callPayment(method: string, params?: Record<string, unknown>) {
+    const answer = await callCloud('payment', method, params)
+    if (answer.errCode) throw answer
+    return answer
+  }
+
   const opened = (how: string) => async (url: string) => {
     seen.push(`${how} ${url}`)
   }
@@ -110,9 +150,9 @@ export function createTestPlatform(service: LocalService = createService()) {
       setAppTheme: (theme) => seen.push(`theme ${theme}`),
     },
     biometrics: {
-      biometricModes: async () => [],
-      biometricEnrolled: async () => false,
-      biometricCheck: async () => ({ errCode: 1 }),
+      biometricModes: async () => biometrics.modes,
+      biometricEnrolled: async (mode) => biometrics.enrolled.includes(mode),
+      biometricCheck: async () => answers.biometricCheck.shift() ?? { errCode: 1 },
     },
     bus: {
       emit(name, payload) {
@@ -130,9 +170,14 @@ export function createTestPlatform(service: LocalService = createService()) {
     },
     chat: { chatPage: '/pages/chat/chat' },
     clipboard: {
-      writeClipboard: async () => {},
+      writeClipboard: async (text) => void seen.push(`copy ${text}`),
       readClipboard: async () => '',
-      callPhone: async () => {},
+      callPhone: async (number) => void seen.push(`call ${number}`),
+      share: async ({ href, provider = 'system' }) => {
+        seen.push(`share ${href} with ${provider}`)
+        next(answers.share, 'shared')
+      },
+      openLink: (address) => void seen.push(`link ${address}`),
     },
     cloud: {
       cloudObject: (object) =>
@@ -190,24 +235,35 @@ export function createTestPlatform(service: LocalService = createService()) {
     http,
     location: {
       requestPermission: async () => 1,
-      getPosition: async () => {
-        const next = answers.getPosition.shift() ?? { errMsg: '' }
-        if ('errMsg' in next) throw next
-        return next
-      },
+      getPosition: async () => next(answers.getPosition, { errMsg: '' }),
     },
     log: { log: () => {}, warn: () => {}, error: () => {} },
     media: {
-      pickImages: async () => {
-        const next = answers.pickImages.shift() ?? { errMsg: 'pickImages:fail cancel' }
-        if ('errMsg' in next) throw next
-        return next
-      },
+      pickImages: async () => next(answers.pickImages),
+      pickVideo: async () => next(answers.pickVideo),
+      pickMedia: async () => next(answers.pickMedia),
       viewImages: (addresses, current) =>
         void seen.push(`view ${addresses.length} pictures at ${current}`),
       fileUrl: (path) => path,
+      fileInfo: async (path) => ({ size: fileSizes[path] ?? 1_000_000 }),
+      videoPoster: async (path) => `${path}.poster.jpg`,
+      saveFile: async (folder, name) => `${folder}/${name}`,
+      recorder: (_view, reports) => {
+        recorder.reports = reports
+        reports.support({ supported: true })
+        return { send: (command) => void seen.push(`recorder ${command}`) }
+      },
     },
-    payments: { serviceName: 'payment' },
+    payments: {
+      serviceName: 'payment',
+      providers: async () => (await callPayment('providers')).provider as string[],
+      getOrder: (query) => callPayment('getOrder', query),
+      pay: async (order) => {
+        const answer = answers.pay.shift() ?? { kind: 'cancel' }
+        if (answer !== 'pay') return answer
+        return { kind: 'success', state: await callPayment('pay', order) }
+      },
+    },
     push: { onPush: () => {} },
     router: {
       openPage: opened('open'),
@@ -235,6 +291,9 @@ export function createTestPlatform(service: LocalService = createService()) {
     service,
     seen,
     answers,
+    biometrics,
+    fileSizes,
+    recorder,
     stored: { get: read, keys: () => [...stored.keys()] },
     /** Logs in at the account service; the backend's key follows with the first member call. */
     async login(username = 'xiaomei', password = 'kelmo123') {

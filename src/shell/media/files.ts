@@ -1,3 +1,5 @@
+import type { Media } from '~/platform/media'
+
 interface LocalFile {
   content: Blob
   address?: string
@@ -9,6 +11,7 @@ const files = new Map<string, LocalFile>()
 const endings: Readonly<Record<string, string>> = {
   'image/jpeg': 'jpg',
   'video/quicktime': 'mov',
+  'video/x-matroska': 'mkv',
 }
 
 function endingOf(file: File): string {
@@ -25,6 +28,10 @@ export function keepFile(file: File): string {
   files.set(path, { content: file })
   return path
 }
+
+/** A page writes into no folder of the phone: the file lives as long as the app is open. */
+export const saveFile: Media['saveFile'] = async (_folder, name, content) =>
+  keepFile(new File([content], name, { type: content.type }))
 
 export const localFile = (path: string): Blob | undefined => files.get(path)?.content
 

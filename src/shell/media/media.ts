@@ -1,14 +1,36 @@
 import { toast } from '~/platform/feedback'
-import type { Media } from '~/platform/media'
+import type { PlatformFailure } from '~/platform/http'
+import type { Media, PickedFile } from '~/platform/media'
 import { translateText } from '~/texts/translate'
 import { openDialog } from '../feedback/dialogs'
-import { fileUrl, keepFile } from './files'
+import { fileUrl, keepFile, localFile, saveFile } from './files'
+import { frameOf, withFilm } from './film'
 import { pickFiles } from './picker'
+import { createRecorder } from './recorder'
 import { shrinkPhoto } from './shrink'
 
 async function view(addresses: readonly string[], start: number) {
   const { default: ImageViewer } = await import('./ImageViewer.vue')
   await openDialog(ImageViewer, { addresses: addresses.map(fileUrl), start }, undefined)
+}
+
+/** 0 when the browser can't tell. */
+const durationOf = (path: string): Promise<number> =>
+  withFilm(fileUrl(path), ({ duration }) =>
+    Number.isFinite(duration) ? Math.round(duration * 1000) : 0,
+  ).catch(() => 0)
+
+async function describe(file: File): Promise<PickedFile> {
+  const tempFilePath = keepFile(file)
+  const isVideo = file.type.startsWith('video/')
+  return {
+    tempFilePath,
+    fileType: isVideo ? 'video' : 'image',
+    size: file.size,
+    mimeType: file.type,
+    name: file.name,
+    ...(isVideo && { durationMs: await durationOf(tempFilePath) }),
+  }
 }
 
 export const browserMedia: Media = {
@@ -19,6 +41,19 @@ export const browserMedia: Media = {
     const photos = picked.slice(0, count)
     if (!compressed) return photos.map(keepFile)
     return (await Promise.all(photos.map(shrinkPhoto))).map(keepFile)
+  },
+  async pickVideo({ sources = ['album', 'camera'] }) {
+    const camera = !sources.includes('album')
+    const [film] = await pickFiles({ accept: 'video/*', multiple: false, camera })
+    return describe(film)
+  },
+  async pickMedia({ count }) {
+    const picked = await pickFiles({
+      accept: 'image/*,video/*',
+      multiple: count > 1,
+      camera: false,
+    })
+    return Promise.all(picked.map(describe))
   },
   viewImages(addresses, current) {
     const start = typeof current === 'number' ? current : addresses.indexOf(current)
@@ -31,4 +66,15 @@ export const browserMedia: Media = {
     await image.decode()
     return { width: image.naturalWidth, height: image.naturalHeight, orientation: 'up' }
   },
+  async fileInfo(path) {
+    const file = localFile(path)
+    if (!file) throw { errMsg: 'fileInfo:fail no such file' } satisfies PlatformFailure
+    return { size: file.size }
+  },
+  async videoPoster(path) {
+    const frame = await withFilm(fileUrl(path), frameOf).catch(() => null)
+    return frame ? keepFile(new File([frame], 'poster.jpg', { type: frame.type })) : ''
+  },
+  saveFile,
+  recorder: createRecorder,
 }

@@ -11,20 +11,20 @@ export interface PickerOptions {
 const cancelled: PlatformFailure = { errMsg: 'pick:fail cancel' }
 
 /** The browser's own file dialog, which covers the app like any sheet of ours. */
-export function pickFiles({ accept, multiple, camera }: PickerOptions): Promise<File[]> {
+export function pickFiles({ accept, multiple, camera }: PickerOptions): Promise<[File, ...File[]]> {
   // Without a recent tap the browser opens nothing and says nothing.
   if (navigator.userActivation && !navigator.userActivation.isActive) {
-    return Promise.reject<File[]>({ errMsg: 'pick:fail needs a tap' } satisfies PlatformFailure)
+    return Promise.reject({ errMsg: 'pick:fail needs a tap' } satisfies PlatformFailure)
   }
   return new Promise((resolve, reject) => {
     const input = document.createElement('input')
     Object.assign(input, { type: 'file', accept, multiple, hidden: true })
     if (camera) input.setAttribute('capture', 'environment')
     const removeOverlay = openOverlay(() => end(), true)
-    function end(files: readonly File[] = []) {
+    function end([first, ...others]: readonly File[] = []) {
       removeOverlay()
       input.remove()
-      if (files.length) resolve([...files])
+      if (first) resolve([first, ...others])
       else reject(cancelled)
     }
     input.addEventListener('change', () => end([...(input.files ?? [])]))
