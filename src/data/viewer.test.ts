@@ -3,28 +3,42 @@ import { createTestPlatform } from '../../tests/support/platform'
 import { clearAllSessions } from '~/common/session'
 import { ensureApiKey } from '~/common/v1Api'
 import { readSellerKey, readSellerProfile, storeSellerSession } from './shop/seller/session'
-import { favoriteOwners, safetyViewer, visitViewer } from './viewer'
+import { currentViewer, favoriteOwners, visitViewer } from './viewer'
 
 it('knows members apart, each store in its own way', async () => {
   const phone = createTestPlatform()
-  expect([favoriteOwners(), visitViewer(), safetyViewer()]).toEqual([
+  expect([favoriteOwners(), visitViewer(), currentViewer()]).toEqual([
     [],
     'guest',
-    { suffix: '', ownIds: [] },
+    { suffixes: [], ownIds: [] },
   ])
 
   await phone.login('xiaomei')
-  expect([favoriteOwners(), visitViewer(), safetyViewer().suffix]).toEqual([
+  expect([favoriteOwners(), visitViewer(), currentViewer().suffixes]).toEqual([
     ['uid_u-xiaomei'],
     'u-xiaomei',
-    '_uni_u-xiaomei',
+    ['_uni_u-xiaomei'],
   ])
 
   const key = await ensureApiKey()
-  expect([favoriteOwners(), visitViewer(), safetyViewer()]).toEqual([
-    ['member_101', key.slice(-16)],
+  expect([favoriteOwners(), visitViewer(), currentViewer()]).toEqual([
+    ['member_101', 'uid_u-xiaomei', key.slice(-16)],
     'u-xiaomei',
-    { suffix: '_member_101', ownIds: ['101', 'u-xiaomei'] },
+    {
+      suffixes: ['_member_101', '_uni_u-xiaomei', `_token_${key.slice(0, 32)}`],
+      ownIds: ['101', 'u-xiaomei'],
+    },
+  ])
+})
+
+it('takes a new login for nobody but itself while the former record still lies there', async () => {
+  const phone = createTestPlatform()
+  await phone.login('xiaomei')
+  await ensureApiKey()
+  await phone.login('haneul')
+  expect([favoriteOwners(), currentViewer()]).toEqual([
+    ['uid_u-haneul'],
+    { suffixes: ['_uni_u-haneul'], ownIds: ['u-haneul'] },
   ])
 })
 

@@ -1,6 +1,6 @@
-import { readStored, writeStored } from '~/platform/store'
-import { asRecord, isRecord, numberIn, parseJsonArray, textIn, textOf } from '../values'
-import { safetyViewer } from '../viewer'
+import { maskMobileName } from '../names'
+import { ownList } from '../ownStore'
+import { asRecord, isRecord, numberIn, textIn, textOf } from '../values'
 import { buildSafetyTarget, type SafetyTarget } from './target'
 
 export interface BlockRecord extends SafetyTarget {
@@ -21,8 +21,22 @@ export type SafetyList = 'UGC_BLOCKED_AUTHORS' | 'UGC_MODERATION_REPORTS'
 
 const MOST_ENTRIES = 200
 
-const readList = (base: SafetyList): unknown[] =>
-  parseJsonArray(readStored(base + safetyViewer().suffix)).filter(isRecord)
+const lists = {
+  UGC_BLOCKED_AUTHORS: ownList('UGC_BLOCKED_AUTHORS'),
+  UGC_MODERATION_REPORTS: ownList('UGC_MODERATION_REPORTS'),
+}
+
+/** Newest first, also where the viewer's lists lie under several names. */
+const readList = <Entry>(
+  name: SafetyList,
+  map: (stored: unknown) => Entry,
+  timeOf: (entry: Entry) => number,
+): Entry[] =>
+  lists[name]
+    .read()
+    .filter(isRecord)
+    .map(map)
+    .sort((one, other) => timeOf(other) - timeOf(one))
 
 /** An entry of these lists has its keys with it: feeds read up to 400 of them at every drawing. */
 export function readTarget(stored: unknown): SafetyTarget {
@@ -44,23 +58,29 @@ export function readTarget(stored: unknown): SafetyTarget {
   }
 }
 
-/** Newest first, like the reports. */
-export const readBlockedAuthors = (): BlockRecord[] =>
-  readList('UGC_BLOCKED_AUTHORS').map((stored) => ({
-    ...readTarget(stored),
+function readBlock(stored: unknown): BlockRecord {
+  const target = readTarget(stored)
+  return {
+    ...target,
+    authorName: maskMobileName(target.authorName),
     reason: textIn(stored, 'reason'),
     blockedAt: numberIn(stored, 'blockedAt'),
-  }))
+  }
+}
+
+const readReport = (stored: unknown): ModerationReport => ({
+  type: textIn(stored, 'type'),
+  reason: textIn(stored, 'reason'),
+  target: readTarget(asRecord(stored).target ?? stored),
+  createdAt: numberIn(stored, 'createdAt'),
+})
+
+export const readBlockedAuthors = (): BlockRecord[] =>
+  readList('UGC_BLOCKED_AUTHORS', readBlock, ({ blockedAt }) => blockedAt)
 
 export const readModerationReports = (): ModerationReport[] =>
-  readList('UGC_MODERATION_REPORTS').map((stored) => ({
-    type: textIn(stored, 'type'),
-    reason: textIn(stored, 'reason'),
-    target: readTarget(asRecord(stored).target ?? stored),
-    createdAt: numberIn(stored, 'createdAt'),
-  }))
+  readList('UGC_MODERATION_REPORTS', readReport, ({ createdAt }) => createdAt)
 
-/** Each viewer has their own lists. */
-export function writeSafetyList(base: SafetyList, list: readonly unknown[]) {
-  writeStored(base + safetyViewer().suffix, list.slice(0, MOST_ENTRIES))
+export function writeSafetyList(name: SafetyList, list: readonly unknown[]) {
+  lists[name].write(list.slice(0, MOST_ENTRIES))
 }

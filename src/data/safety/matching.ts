@@ -1,5 +1,6 @@
 import { asRecord, fields, textIn } from '../values'
-import { safetyViewer } from '../viewer'
+import { maskMobileName } from '../names'
+import { currentViewer } from '../viewer'
 import {
   readBlockedAuthors,
   readModerationReports,
@@ -7,7 +8,7 @@ import {
   type BlockRecord,
   type ModerationReport,
 } from './lists'
-import { buildSafetyTarget, channelOf, type SafetyTarget } from './target'
+import { authorIdsOf, buildSafetyTarget, channelOf, type SafetyTarget } from './target'
 
 /*
  * Match keys hold everything that a record mentions: the viewer as its receiver, the cafe around a
@@ -15,11 +16,22 @@ import { buildSafetyTarget, channelOf, type SafetyTarget } from './target'
  * one piece of content, so most of them don't count here.
  */
 
-const ownKeys = (): Set<string> => new Set(safetyViewer().ownIds.map((id) => `id:${id}`))
+const readOwnIds = (): Set<string> => new Set(currentViewer().ownIds)
 
-/** "id:0" comes from rows that write "no author" as a text. */
-const authorKeys = ({ matchKeys }: SafetyTarget): string[] =>
-  matchKeys.filter((key) => key.startsWith('id:') && key !== 'id:0')
+const isNumber = (id: string): boolean => /^\d+$/.test(id)
+
+/**
+ * Whom a block means: the author's own number, which stands before that of their shop, and their ids
+ * at the chat service, which are no numbers. "0" comes from rows that write "no author" as a text.
+ */
+function blockedIds({ matchKeys }: SafetyTarget, own: Set<string>): string[] {
+  const ids = matchKeys
+    .filter((key) => key.startsWith('id:'))
+    .map((key) => key.slice(3))
+    .filter((id) => id !== '0' && !own.has(id))
+  const member = ids.find(isNumber)
+  return ids.filter((id) => id === member || !isNumber(id))
+}
 
 /** Shown for every member without a name. */
 const NO_NAMES = ['', '会员', '회원']
@@ -34,16 +46,16 @@ function nameOfPerson(record: unknown, target: SafetyTarget): string {
 
 /** Tells whether a record is by somebody whom the viewer has blocked. */
 function blockedAuthorTest(blocks: BlockRecord[], own: Set<string>) {
-  const keys = new Set<string>()
+  const ids = new Set<string>()
   const names = new Set<string>()
   for (const block of blocks) {
-    const known = authorKeys(block).filter((key) => !own.has(key))
-    for (const key of known) keys.add(key)
+    const known = blockedIds(block, own)
+    for (const id of known) ids.add(id)
     if (!known.length && !NO_NAMES.includes(block.authorName)) names.add(block.authorName)
   }
   return (record: unknown, target: SafetyTarget): boolean =>
-    authorKeys(target).some((key) => keys.has(key)) ||
-    (names.size > 0 && names.has(nameOfPerson(record, target)))
+    authorIdsOf(record).some((id) => ids.has(id)) ||
+    (names.size > 0 && names.has(maskMobileName(nameOfPerson(record, target))))
 }
 
 /** Kinds of community content that count their ids on their own: life post 7 isn't cafe 7. */
@@ -82,7 +94,7 @@ export function filterBlockedContent<Row>(list: Row[]): Row[] {
   const reports = readModerationReports()
   if (!blocks.length && !reports.length) return list
 
-  const own = ownKeys()
+  const own = readOwnIds()
   const isBlocked = blockedAuthorTest(blocks, own)
   const isReported = reportedContentTest(reports)
   return list.filter((row) => {
@@ -90,18 +102,28 @@ export function filterBlockedContent<Row>(list: Row[]): Row[] {
       ...asRecord(row),
       contentType: textIn(row, ...TYPES) || 'ugc',
     })
-    return own.has(target.authorKey) || !(isBlocked(row, target) || isReported(row, target))
+    return own.has(target.authorId) || !(isBlocked(row, target) || isReported(row, target))
   })
 }
 
 export function isOwnSafetyTarget(value: unknown): boolean {
-  const own = ownKeys()
-  return own.size > 0 && buildSafetyTarget(value).matchKeys.some((key) => own.has(key))
+  const own = readOwnIds()
+  return (
+    own.size > 0 &&
+    buildSafetyTarget(value).matchKeys.some((key) => own.has(key.replace(/^id:/, '')))
+  )
 }
 
 export const isBlockedAuthor = (value: unknown): boolean =>
   !isOwnSafetyTarget(value) &&
-  blockedAuthorTest(readBlockedAuthors(), ownKeys())(value, buildSafetyTarget(value))
+  blockedAuthorTest(readBlockedAuthors(), readOwnIds())(value, buildSafetyTarget(value))
+
+/** The backend knows no ids of the chat service: such a block comes back without its author. */
+function isSameEntry(one: SafetyTarget, two: SafetyTarget): boolean {
+  if (one.contentKey && two.contentKey) return one.contentKey === two.contentKey
+  const name = maskMobileName(one.authorName)
+  return !NO_NAMES.includes(name) && name === maskMobileName(two.authorName)
+}
 
 /**
  * Whether two entries of the viewer's lists, or of the backend's, stand for the same block or the
@@ -113,7 +135,7 @@ export function isSameSafetyTarget(entry: unknown, other: unknown): boolean {
   const two = readTarget(asRecord(other).target ?? other)
   if (report && one.contentKey) return one.contentKey === two.contentKey
   if (one.authorKey === two.authorKey) return true
-  const own = ownKeys()
-  const known = authorKeys(one).filter((key) => !own.has(key))
-  return authorKeys(two).some((key) => known.includes(key))
+  const own = readOwnIds()
+  const [ids, others] = [one, two].map((target) => blockedIds(target, own)) as [string[], string[]]
+  return ids.length && others.length ? others.some((id) => ids.includes(id)) : isSameEntry(one, two)
 }

@@ -92,6 +92,34 @@ describe('a block', () => {
     expect(readBlockedAuthors()).toEqual([])
   })
 
+  it('stays when the login is synced, and shows no number', async () => {
+    await phone.login('xiaomei')
+    blockAuthor({ authorId: 104, authorName: '13900005678' })
+    await ensureApiKey()
+    expect(readBlockedAuthors()).toMatchObject([{ authorId: '104', authorName: '139*****678' }])
+    blockAuthor({ authorId: 105 })
+    expect(readBlockedAuthors().map(({ authorId }) => authorId)).toEqual(['105', '104'])
+  })
+
+  it('hides a member, and nobody whose number is that of a shop', () => {
+    blockAuthor({ storeId: 203, raw: { member_id: 103, uni_uid: 'u-zhao' } })
+    const posts = [
+      { id: 1, memberId: 103 },
+      { id: 2, uniUid: 'u-zhao' },
+      { id: 3, memberId: 203 },
+      { id: 4, memberId: 110, storeId: 103 },
+    ]
+    expect(ids(filterBlockedContent(posts))).toEqual([3, 4])
+  })
+
+  it('by a chat id is released, though the backend only knows its content', () => {
+    const chats = ['u-wang', 'u-haneul'].map((fromUid, index) =>
+      blockAuthor({ fromUid, contentType: 'chat', contentId: index + 1 }),
+    )
+    const known = { authorId: 0, authorName: '', contentType: 'chat', contentId: 1 }
+    expect(chats.map((block) => isSameSafetyTarget(block, known))).toEqual([true, false])
+  })
+
   it('is released alone', () => {
     const blocks = [7, 8].map((id) => blockAuthor({ authorId: id, authorName: '会员' }))
     expect(blocks.map((block) => isSameSafetyTarget(block, { authorId: 8 }))).toEqual([false, true])

@@ -15,12 +15,14 @@ export interface SafetyTarget {
   route: string
 }
 
-const AUTHOR_IDS = [
+const MEMBER_IDS = [
   ...['authorId', 'author_id', 'memberId', 'member_id', 'sellerMemberId', 'seller_member_id'],
   ...['friendUid', 'friend_uid', 'fromUid', 'from_uid', 'toUid', 'to_uid', 'userId', 'user_id'],
   ...['uid', 'uniUid', 'uni_uid', 'sellerUniUid', 'seller_uni_uid'],
-  ...['memberUniUid', 'member_uni_uid', 'storeId', 'store_id'],
+  ...['memberUniUid', 'member_uni_uid'],
 ]
+const SHOP_IDS = ['storeId', 'store_id']
+const AUTHOR_IDS = [...MEMBER_IDS, ...SHOP_IDS]
 const AUTHOR_NAMES = [
   ...['authorName', 'author_name', 'memberName', 'member_name', 'userName', 'user_name'],
   ...['nickname', 'storeName', 'store_name', 'cafeName', 'cafe_name', 'name'],
@@ -67,6 +69,19 @@ function collect(layers: LooseRecord[], names: readonly string[]): string[] {
   return found
 }
 
+const isId = (id: string) => id !== '' && id !== '0'
+
+/**
+ * Who a record is by. Members and shops are both numbered from 1, so the shop's number counts only
+ * where no member is named.
+ */
+export function authorIdsOf(value: unknown): string[] {
+  const layers = layersOf(asRecord(value))
+  const members = collect(layers, MEMBER_IDS).filter(isId)
+  const authors = members.length ? members : collect(layers, SHOP_IDS)
+  return [...authors, ...collect(layers, ['_id'])].filter(isId)
+}
+
 const CHANNELS: readonly [marks: RegExp, channel: string][] = [
   [/mall|goods|items|product/, 'mall'],
   [/community|local_|cafe|group|business|life|^normal$/, 'community'],
@@ -84,7 +99,7 @@ export function channelOf(contentType: string): string {
 export function buildSafetyTarget(value: unknown): SafetyTarget {
   const record = asRecord(value)
   const layers = layersOf(record)
-  const [authorId = ''] = collect(layers, AUTHOR_IDS)
+  const [authorId = ''] = [...collect(layers, MEMBER_IDS), ...collect(layers, SHOP_IDS)]
   const [authorName = ''] = collect(layers, AUTHOR_NAMES)
   const [contentId = ''] = collect(layers, [...CONTENT_IDS, 'id'])
   const contentType = textIn(record, 'contentType', 'type', 'identity', 'postType').trim() || 'ugc'
@@ -94,7 +109,6 @@ export function buildSafetyTarget(value: unknown): SafetyTarget {
   const contentKey = contentId && `content:${contentType}:${contentId}`
 
   const channel = channelOf(contentType)
-  const isId = (id: string) => id !== '' && id !== '0'
   const authorIds = collect(layers, [...AUTHOR_IDS, '_id']).filter(isId)
   const names = [...collect(layers, [...AUTHOR_NAMES, 'title']), authorName].filter(Boolean)
   const contentIds = [...collect(layers, [...CONTENT_IDS, 'cardId', 'id']), contentId].filter(isId)

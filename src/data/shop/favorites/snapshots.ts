@@ -1,4 +1,3 @@
-import { readStored, removeStored, writeStored } from '~/platform/store'
 import { firstMediaRef, resolveUploadUrl } from '~/data/media'
 import {
   asRecord,
@@ -10,12 +9,12 @@ import {
   listFromText,
   numberOrDefault,
   parseAmount,
-  parseJson,
   recordIn,
   textIn,
   type LooseRecord,
 } from '~/data/values'
-import { maskAccountLikeName } from '~/data/names'
+import { maskMobileName } from '~/data/names'
+import { keptUnder } from '~/data/ownStore'
 import { favoriteOwners } from '~/data/viewer'
 import { favoriteChannelOf, usedSubtypeOf, type GoodsChannel, type UsedSubtype } from './kinds'
 
@@ -112,7 +111,7 @@ export function buildFavoriteSnapshot(
     price,
     marketPrice: parseAmount(marketPrice, price),
     image: resolveUploadUrl(pictureOf(record, row)),
-    storeName: channel === 'used' ? maskAccountLikeName(storeName) : storeName,
+    storeName: channel === 'used' ? maskMobileName(storeName) : storeName,
     saleScene: firstText(
       ...fields(known, 'saleScene', 'personalSaleScene', 'personal_sale_scene'),
       row.personal_sale_scene,
@@ -141,17 +140,15 @@ const snapshotKeys = (): string[] => [
   DEFAULT_FAVORITE_SNAPSHOT_KEY,
 ]
 
+const store = keptUnder(snapshotKeys)
+
 /** By item id. */
 export const readFavoriteSnapshots = (): LooseRecord =>
-  snapshotKeys().reduce<LooseRecord>(
-    (found, key) => ({ ...found, ...asRecord(parseJson(readStored(key))) }),
-    {},
-  )
+  Object.assign({}, ...store.read().map(asRecord))
 
 function writeFavoriteSnapshots(snapshots: LooseRecord) {
-  const [own = '', ...older] = snapshotKeys()
-  if (Object.keys(snapshots).length === 0) removeStored(own, ...older)
-  else if (writeStored(own, snapshots)) removeStored(...older)
+  if (Object.keys(snapshots).length === 0) store.clear()
+  else store.write(snapshots)
 }
 
 /** Keeps a snapshot of the item that `record` shows. */
