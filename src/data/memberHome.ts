@@ -1,5 +1,5 @@
 import { getApiKey, v1Request } from '~/common/v1Api'
-import { maskAccountLikeName } from './names'
+import { displayNameFromFields, maskMobileName } from './names'
 import {
   asArray,
   asRecord,
@@ -81,7 +81,7 @@ export interface MemberHome {
 const mapProfile = (row: unknown): MemberHomeProfile => ({
   memberId: numberIn(row, 'member_id', 'memberId'),
   memberName: textIn(row, 'member_name', 'memberName'),
-  name: maskAccountLikeName(textIn(row, 'display_name', 'displayName', 'member_name')),
+  name: displayNameFromFields(row, ['display_name', 'displayName'], ['member_name'], ''),
   avatar: textIn(row, 'avatar'),
   region: textIn(row, 'region'),
   coverImage: textIn(row, 'cover_image', 'coverImage'),
@@ -126,7 +126,7 @@ export function mapMemberHomeTab(row: unknown): MemberHomeTab {
 export const mapMemberReview = (row: unknown): MemberReview => ({
   reviewId: numberIn(row, 'review_id', 'reviewId'),
   reviewerMemberId: numberIn(row, 'reviewer_member_id', 'reviewerMemberId'),
-  reviewerName: maskAccountLikeName(textIn(row, 'reviewer_name', 'reviewerName')),
+  reviewerName: maskMobileName(textIn(row, 'reviewer_name', 'reviewerName')),
   reviewerAvatar: textIn(row, 'reviewer_avatar', 'reviewerAvatar'),
   rating: numberIn(row, 'rating'),
   content: textIn(row, 'content'),

@@ -31,7 +31,10 @@ export function maskIdentifier(value: unknown): string {
   return [...letters.slice(0, shown), '***', ...end].join('')
 }
 
-/** For shops and sellers, who may go by their account's name: often a mobile number. */
+/**
+ * For names that members and shops have chosen: they stay whole, unless somebody goes by a mobile
+ * number. What may be an account's name alone passes `maskAccountLikeName`.
+ */
 export const maskMobileName = (name: string): string =>
   isMainlandMobile(name) ? maskIdentifier(name) : name
 
@@ -54,7 +57,7 @@ export function maskMobileForFriend(value: unknown): string {
   return textOf(value).trim()
 }
 
-// Which name a record of a person shows: a nickname as it is, an account name masked
+// Which name a record of a person shows: a nickname whole, an account name masked
 
 export function displayNameFromFields(
   record: unknown,
@@ -63,7 +66,7 @@ export function displayNameFromFields(
   fallback = MEMBER,
 ): string {
   return (
-    textIn(record, ...nicknames).trim() ||
+    maskMobileName(textIn(record, ...nicknames).trim()) ||
     maskAccountLikeName(textIn(record, ...accountNames)) ||
     fallback
   )
@@ -107,7 +110,9 @@ export const memberDisplayName = (record: unknown, fallback = MEMBER): string =>
 export const displayNameOrDefault = memberDisplayName
 
 export const friendDisplayName = (record: unknown, fallback = MEMBER): string =>
-  maskMobileForFriend(memberDisplayName(record, '')) || fallback
+  maskMobileForFriend(textIn(record, ...NICKNAMES, ...REAL_NAMES)) ||
+  maskMobileForFriend(memberDisplayName(record, '')) ||
+  fallback
 
 export const initialOfName = (name: unknown): string => [...compact(name)][0] ?? MEMBER_INITIAL
 

@@ -1,5 +1,6 @@
 import { supportLocalizedName } from './bilingual'
 import { supportHtml, supportPlainText } from './html'
+import { maskMobileName } from './names'
 import { asRecord, numberIn, textIn, type LooseRecord } from './values'
 
 const plainIn = (row: unknown, ...names: string[]): string =>
@@ -102,7 +103,7 @@ export interface ServerBlockRecord {
 export const mapServerBlockRecord = (row: unknown): ServerBlockRecord => ({
   blockId: numberIn(row, 'block_id', 'id'),
   authorId: numberIn(row, 'target_author_id', 'author_id'),
-  authorName: plainIn(row, 'target_author_name', 'author_name'),
+  authorName: maskMobileName(plainIn(row, 'target_author_name', 'author_name')),
   contentType: textIn(row, 'target_content_type', 'content_type'),
   contentId: numberIn(row, 'target_content_id', 'content_id'),
   contentTitle: plainIn(row, 'target_content_title', 'content_title'),

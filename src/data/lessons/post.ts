@@ -6,7 +6,7 @@ import {
   type FavoriteState,
 } from '../listing'
 import { collectMediaUrls, textsIn } from '../media'
-import { maskAccountLikeName } from '../names'
+import { maskMobileName } from '../names'
 import {
   asArray,
   asRecord,
@@ -61,7 +61,7 @@ export function mapLessonPost(row: unknown): LessonPost {
   const postStatus = textIn(row, 'post_status') || 'open'
   const canApply = whenPresent(...fields(row, 'can_apply', 'canApply'))
   const memberId = numberIn(row, 'member_id', 'author_id')
-  const memberName = maskAccountLikeName(textIn(row, 'member_name', 'author_name'))
+  const memberName = maskMobileName(textIn(row, 'member_name', 'author_name'))
   const covers = collectMediaUrls(
     ...fields(row, 'cover', 'cover_path', 'image_url', 'image_path', 'image_paths', 'images'),
   )
@@ -167,7 +167,7 @@ export function mapLessonDetail(info: unknown, raw: LooseRecord): LessonDetail {
     ...mapFavoriteState(info),
     postId: numberIn(info, 'post_id'),
     memberId: numberIn(info, 'member_id'),
-    publisherName: maskAccountLikeName(textIn(info, 'publisher_name')),
+    publisherName: maskMobileName(textIn(info, 'publisher_name')),
     title: textIn(info, 'title'),
     body: textIn(info, 'body'),
     locationText: textIn(info, 'location_text'),

@@ -7,7 +7,7 @@ import {
   type ListingIdentity,
 } from '../listing'
 import { textsIn } from '../media'
-import { maskAccountLikeName } from '../names'
+import { maskMobileName } from '../names'
 import { asArray, asRecord, numberIn, textIn, type LooseRecord } from '../values'
 
 /** What somebody grows or makes, sold by the piece: one listing holds several products. */
@@ -118,7 +118,7 @@ export const mapAgricultureDetail = (info: unknown, raw: LooseRecord): Agricultu
   contactMobile: textIn(info, 'contact_mobile'),
   bookingNotice: textIn(info, 'booking_notice'),
   sellerMemberId: numberIn(info, 'seller_member_id'),
-  sellerName: maskAccountLikeName(textIn(info, 'seller_name')),
+  sellerName: maskMobileName(textIn(info, 'seller_name')),
   images: textsIn(info, 'images'),
   imageNames: textsIn(info, 'image_names', 'imageNames'),
   videoName: textIn(info, 'video_name', 'items_video'),

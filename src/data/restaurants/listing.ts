@@ -7,7 +7,7 @@ import {
   type ListingIdentity,
 } from '../listing'
 import { collectMediaUrls, textsIn } from '../media'
-import { maskAccountLikeName } from '../names'
+import { maskMobileName } from '../names'
 import {
   asArray,
   asRecord,
@@ -204,7 +204,7 @@ export function mapPensionDetail(info: unknown): PensionDetail {
     checkinTime: textOfFirst(info, 'checkin_time', 'checkinTime') || '14:00',
     checkoutTime: textOfFirst(info, 'checkout_time', 'checkoutTime') || '12:00',
     hostMemberId: numberIn(info, 'host_member_id'),
-    hostName: maskAccountLikeName(textIn(info, 'host_name')),
+    hostName: maskMobileName(textIn(info, 'host_name')),
     createdAt: numberIn(info, 'created_at'),
     cover: mediaIn(info, 'cover', 'items_image', 'image_path', 'cover_path')[0] ?? '',
     images: mediaIn(

@@ -1,6 +1,6 @@
 import { pickLocaleHalf } from '../bilingual'
 import { collectImageUrls, resizeImageUrl } from '../media'
-import { displayNameFromFields, pickUniUid } from '../names'
+import { displayNameFromFields, maskMobileName, pickUniUid } from '../names'
 import {
   asArray,
   asRecord,
@@ -76,12 +76,9 @@ export function mapUsedItemRecord(row: unknown): UsedItem {
     images: collectImageUrls(record.image_list, cover, false),
     highImages: collectImageUrls(record.image_list, cover, true),
     views: numberIn(row, 'click_count'),
-    storeName: displayNameFromFields(
-      row,
-      ['nickname', 'member_truename'],
-      ['member_name', 'store_name'],
-      '',
-    ),
+    storeName:
+      displayNameFromFields(row, ['nickname', 'member_truename'], ['member_name'], '') ||
+      maskMobileName(textIn(row, 'store_name')),
     storeId: numberIn(row, 'store_id'),
     memberId: numberIn(row, 'member_id'),
     sellerUniUid: pickUniUid(row),

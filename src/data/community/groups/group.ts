@@ -1,6 +1,6 @@
 import { translateText } from '~/texts/translate'
 import { textsIn } from '~/data/media'
-import { buildAuthorDisplay, maskAccountLikeName, type AuthorDisplay } from '~/data/names'
+import { buildAuthorDisplay, maskMobileName, type AuthorDisplay } from '~/data/names'
 import {
   fields,
   firstText,
@@ -31,7 +31,7 @@ export function mapGroupMember(row: unknown, ...idNames: string[]): GroupMember 
     ...person,
     id: numberIn(row, ...idNames),
     name: friendAlias || person.name,
-    rawName: maskAccountLikeName(textIn(row, 'raw_name', 'rawName', 'name')),
+    rawName: maskMobileName(textIn(row, 'raw_name', 'rawName', 'name')),
     friendAlias,
     friendStatus: textIn(row, 'friend_status', 'friendStatus') || 'none',
   }

@@ -1,7 +1,7 @@
 import { pickLocalizedText } from '~/data/bilingual'
 import { mallHtmlToText } from '~/data/html'
 import { firstMediaRef, resolveUploadUrl } from '~/data/media'
-import { maskAccountLikeName } from '~/data/names'
+import { maskAccountLikeName, maskMobileName } from '~/data/names'
 import {
   asRecord,
   fields,
@@ -62,7 +62,7 @@ export function mapFavoriteGoodsRow(source: unknown): FavoriteGoodsRow {
     favoriteTimeText: text('fav_time_text', 'favorite_time_text'),
     favoriteSubtype: channel === 'used' ? usedSubtypeOf({ ...row, ...kinds }) : '',
     regionText: text('personal_region_text', 'region_text'),
-    storeName: channel === 'used' ? maskAccountLikeName(storeName) : storeName,
+    storeName: channel === 'used' ? maskMobileName(storeName) : storeName,
     typeLabel: text('gc_name', 'personal_region_text'),
     liked: true,
   }

@@ -1,7 +1,7 @@
 import { translateText } from '~/texts/translate'
 import { mallHtmlToText } from '~/data/html'
 import { isVideoUrl, resolveAvatarUrl } from '~/data/media'
-import { maskAccountLikeName } from '~/data/names'
+import { maskMobileName } from '~/data/names'
 import {
   asArray,
   asRecord,
@@ -66,9 +66,9 @@ const mediaIn = (list: unknown) =>
     .map(mapMediaFile)
     .filter(({ url }) => url)
 
-/** Who wrote it. Account names are often mobile numbers. */
+/** Who wrote it, by their nickname or, for want of one, their account's name. */
 export const writerName = (name: unknown): string =>
-  maskAccountLikeName(name) || translateText('mall.api.anonymousUser')
+  maskMobileName(firstText(name)) || translateText('mall.api.anonymousUser')
 
 export function mapGoodsReview(row: unknown): GoodsReview {
   const review = asRecord(row)
