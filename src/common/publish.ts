@@ -1,8 +1,8 @@
-import { PUBLISH_RECORDED_VIDEO_PAYLOAD } from '~/config/publish'
+import { notes } from '~/config/signals'
 import { removeStored } from '~/platform/store'
 import { asRecord } from './records'
 
-export const clearRecordedVideoPayload = () => removeStored(PUBLISH_RECORDED_VIDEO_PAYLOAD)
+export const clearRecordedVideoPayload = () => removeStored(notes.videoRecorded.name)
 
 /** Tells the entries of a form apart before the backend knows them. */
 export const makeMediaItemId = (prefix = 'id'): string =>

@@ -47,7 +47,8 @@ export interface PostAddress {
 
 /** The page of a post, whatever it is. */
 export const postPage = (post: PostAddress, more: Readonly<Record<string, QueryValue>> = {}) => {
-  const { id, cafeId = 0, postType = 'normal', identity = '' } = post
+  const { id, cafeId = 0, identity = '' } = post
+  const postType = post.postType || 'normal'
   return withQuery(kinds.lifePost.page, { id, videoId: id, cafeId, postType, identity, ...more })
 }
 

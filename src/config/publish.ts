@@ -37,9 +37,6 @@ export const categoryItems = [
 
 export const mainPublishPath = '/pages/publish/main/form'
 
-/** Storage key under which the video recorder leaves its video for the form that opened it. */
-export const PUBLISH_RECORDED_VIDEO_PAYLOAD = 'PUBLISH_RECORDED_VIDEO_PAYLOAD'
-
 const digit = (label: string) => ({ label, value: label, type: 'digit' }) as const
 
 /** The keypad for prices, row by row. */

@@ -1,3 +1,4 @@
+import { communityPage, itemPage, shopItemPage } from '~/common/routes'
 import { platform } from '~/platform/current'
 import { readStored, writeStored } from '~/platform/store'
 import { normalizeUsedSaleScene, type SaleScene } from './usedGoods/scene'
@@ -35,39 +36,9 @@ export type VisitHistory = Record<VisitChannel, VisitEntry[]>
 const CHANNELS: readonly VisitChannel[] = ['used', 'community', 'mall']
 const MOST_ENTRIES = 10
 
-const withQuery = (path: string, query: Record<string, string | number>): string =>
-  `${path}?${Object.entries(query)
-    .map(([name, value]) => `${name}=${encodeURIComponent(value)}`)
-    .join('&')}`
-
-function communityRoute(entry: Omit<VisitEntry, 'route'>): string {
-  const { id, cafeId, identity } = entry
-  const postType = entry.postType || 'normal'
-  const groupPage = '/pages/community/group/main'
-  if (identity === 'community_cafe') {
-    const cafe = cafeId || id
-    return withQuery(groupPage, { id: cafe, cafeId: cafe, postType: 'cafe', identity })
-  }
-  if (identity === 'local_group' || postType === 'group') {
-    return withQuery(groupPage, { id, identity: identity || 'local_group', postType: 'group' })
-  }
-  return withQuery('/pages/community/detail/detail', {
-    id,
-    videoId: id,
-    cafeId,
-    postType,
-    identity,
-  })
-}
-
 function defaultRoute(entry: Omit<VisitEntry, 'route'>): string {
-  const { channel, id, commonId } = entry
-  if (channel === 'community') return communityRoute(entry)
-  if (channel === 'mall') return withQuery('/pages/mall/detail', { id })
-  return withQuery('/pages/home/detail/detail', {
-    id,
-    ...(commonId > 0 && { common_id: commonId }),
-  })
+  if (entry.channel === 'community') return communityPage(entry)
+  return entry.channel === 'mall' ? shopItemPage(entry.id) : itemPage(entry)
 }
 
 /** Reads the records of all pages. None for what has no id, or neither a title nor a picture. */
@@ -154,12 +125,7 @@ export function usedItemDetailUrl(item: unknown): string {
   const record = isRecord(item) ? item : { id: item }
   const id = numberIn(record, 'id', 'itemsId', 'items_id')
   const commonId = numberIn(record, 'commonId', 'common_id', 'itemsCommonId', 'items_commonid')
-  const scene = sceneOf(record)
-  return withQuery('/pages/home/detail/detail', {
-    id: Math.max(id, 0),
-    ...(commonId > 0 && { common_id: commonId }),
-    ...(scene && { sale_scene: scene }),
-  })
+  return itemPage({ id: Math.max(id, 0), commonId, scene: sceneOf(record) })
 }
 
 /** The one way to that page: it also remembers the visit, as far as the record tells of the item. */

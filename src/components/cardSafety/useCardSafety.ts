@@ -1,8 +1,8 @@
 import { reactive, ref } from 'vue'
+import { events } from '~/config/signals'
 import { isBlockedAuthor } from '~/data/safety/matching'
-import { listen } from '~/platform/bus'
 import { toast } from '~/platform/feedback'
-import { onPageUnload } from '~/platform/page'
+import { onEvent, onPageUnload } from '~/platform/page'
 import type { PressHandlers } from '../touch'
 import { askToBlock, askToReport } from './questions'
 import type { SafetyWords } from './words'
@@ -57,13 +57,9 @@ export function useCardSafety<Card extends object>(options: CardSafetyOptions<Ca
     return created
   }
 
-  const stopListening = ['ugc-author-blocked', 'ugc-content-reported'].map((name) =>
-    listen(name, filter),
-  )
-  onPageUnload(() => {
-    endGuard()
-    stopListening.forEach((stop) => stop())
-  })
+  onEvent(events.authorBlocked, filter)
+  onEvent(events.contentReported, filter)
+  onPageUnload(endGuard)
 
   const ask = (question: typeof askToReport) => (card: Card) => {
     close()

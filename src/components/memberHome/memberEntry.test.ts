@@ -9,7 +9,7 @@ test.each<[row: LooseRecord, opened: string[]]>([
   [{ id: 7, type: 'Lesson' }, ['open /pages/lesson/detail?post_id=7']],
   [
     { id: 7, type: 'activity', identity: 'a&b' },
-    ['open /pages/community/detail/detail?id=7&videoId=7&postType=normal&identity=a%26b'],
+    ['open /pages/community/detail/detail?id=7&videoId=7&cafeId=0&postType=normal&identity=a%26b'],
   ],
   [
     { id: 7, type: 'used_car', common_id: 9 },

@@ -1,4 +1,6 @@
 import { formatWanAmount, groupDigits } from '~/common/amount'
+import { kindPage, postPage } from '~/common/routes'
+import { findKind, type KindName } from '~/config/kinds'
 import { localizePlace } from '~/data/bilingual'
 import type { MemberHomeItem, MemberHomeTab } from '~/data/memberHome'
 import { openUsedItemDetail } from '~/data/visits'
@@ -6,9 +8,9 @@ import { platform } from '~/platform/current'
 import { shownLocale } from '~/texts/locale'
 import { t } from '~/texts/translate'
 
-const PRICED = [
-  ...['used', 'personal_used', 'used_car', 'real_estate'],
-  ...['agriculture', 'lesson', 'pension'],
+const priced: readonly (KindName | undefined)[] = [
+  ...(['usedThing', 'car', 'flat'] as const),
+  ...(['produce', 'lesson', 'restaurant'] as const),
 ]
 
 /** Groups, posts and shops of the community each count their own ids. */
@@ -16,9 +18,7 @@ export const memberEntryKey = ({ type, identity, id }: MemberHomeItem): string =
   `${type}_${identity}_${id}`
 
 export const memberItemPrice = ({ type, price }: MemberHomeItem): string =>
-  PRICED.includes(type.toLowerCase())
-    ? formatWanAmount(price, { currency: t('index.currency') })
-    : ''
+  priced.includes(findKind(type)) ? formatWanAmount(price, { currency: t('index.currency') }) : ''
 
 /** The second line of an entry, which begins with its price; empty when nothing is known. */
 export const memberItemMeta = (item: MemberHomeItem): string =>
@@ -30,31 +30,15 @@ export const memberItemMeta = (item: MemberHomeItem): string =>
     .filter(Boolean)
     .join(' · ')
 
-/** The page of each kind of entry, with what it is opened by. */
-function pathOf({ id, type, postType, identity }: MemberHomeItem): string {
-  switch (type.toLowerCase()) {
-    case 'pension':
-      return `/pages/pension/detail?items_id=${id}`
-    case 'agriculture':
-      return `/pages/agriculture/detail?items_id=${id}`
-    case 'lesson':
-      return `/pages/lesson/detail?post_id=${id}`
-    case 'community':
-    case 'activity': {
-      const kind = `postType=${encodeURIComponent(postType)}&identity=${encodeURIComponent(identity)}`
-      return `/pages/community/detail/detail?id=${id}&videoId=${id}&${kind}`
-    }
-    default:
-      return ''
-  }
-}
-
 export async function openMemberHomeItem(item: MemberHomeItem) {
   const { id, commonId, saleScene, type } = item
   if (!id) return
-  const path = pathOf(item)
-  if (path) await platform().router.openPage(path)
-  else await openUsedItemDetail({ id, commonId, saleScene: saleScene || type })
+  const kind = findKind(type)
+  const { router } = platform()
+  if (['community', 'activity'].includes(type.toLowerCase())) await router.openPage(postPage(item))
+  else if (kind === 'restaurant' || kind === 'produce' || kind === 'lesson') {
+    await router.openPage(kindPage(kind, id))
+  } else await openUsedItemDetail({ id, commonId, saleScene: saleScene || type })
 }
 
 export function memberTabTitle({ key, titleZh, titleKo }: MemberHomeTab): string {

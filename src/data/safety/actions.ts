@@ -1,3 +1,4 @@
+import { events } from '~/config/signals'
 import { emitEvent } from '~/platform/bus'
 import { postWithAuth } from '../request'
 import type { LooseRecord } from '../values'
@@ -15,7 +16,7 @@ export function blockAuthor(target: unknown, reason = ''): BlockRecord {
   const block = { ...buildSafetyTarget(target), reason: reason.trim(), blockedAt: Date.now() }
   const others = readBlockedAuthors().filter(({ authorKey }) => authorKey !== block.authorKey)
   writeSafetyList('UGC_BLOCKED_AUTHORS', [block, ...others])
-  emitEvent('ugc-author-blocked', block)
+  emitEvent(events.authorBlocked, block)
   return block
 }
 
@@ -85,6 +86,6 @@ export async function reportContent(
     createdAt: Date.now(),
   }
   writeSafetyList('UGC_MODERATION_REPORTS', [report, ...readModerationReports()])
-  emitEvent('ugc-content-reported', report.target)
+  emitEvent(events.contentReported, report.target)
   return { ...report, sent: await sendReport(report) }
 }

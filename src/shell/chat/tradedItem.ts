@@ -1,3 +1,4 @@
+import { shopItemPage } from '~/common/routes'
 import { formatWanAmount, parseAmountText } from '~/common/amount'
 import { decodedText } from '~/common/text'
 import { numberIn, textIn, type LooseRecord } from '~/data/values'
@@ -39,7 +40,7 @@ export function readTradedItem(source: LooseRecord): TradedItem | undefined {
     status: text('status') === 'available' ? '' : text('status_label'),
     url:
       saleScene === 'mall'
-        ? `/pages/mall/detail?id=${id}`
+        ? shopItemPage(id)
         : usedItemDetailUrl({ id, commonId: text('commonid'), saleScene }),
   }
 }

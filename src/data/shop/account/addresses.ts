@@ -1,9 +1,6 @@
 import { asRecord, numberIn, textIn, toValueList, type LooseRecord } from '~/data/values'
 import { requestMallApi } from '../request'
 
-/** Where the address book leaves the address that was chosen for an order. */
-export const SELECTED_MALL_ADDRESS_KEY = 'SELECTED_MALL_ADDRESS_KEY'
-
 export interface MallAddress {
   id: number
   name: string

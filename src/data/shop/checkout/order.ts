@@ -1,4 +1,5 @@
 import type { ApiReply } from '~/common/v1Api'
+import { notes } from '~/config/signals'
 import {
   fields,
   firstSet,
@@ -14,9 +15,6 @@ import { removeStored } from '~/platform/store'
 import { requestMallApi } from '../request'
 import { mapCheckoutMeta, type CheckoutMeta } from './meta'
 
-/** Where the cart leaves the draft for the checkout page. */
-export const CHECKOUT_DRAFT_KEY = 'CHECKOUT_DRAFT_KEY'
-
 /** What is to be bought: lines of the cart, or one item at once. */
 export interface CheckoutDraft {
   /** 1 for lines of the cart, 0 for one item. */
@@ -27,7 +25,7 @@ export interface CheckoutDraft {
 }
 
 export function clearCheckoutDraft() {
-  removeStored(CHECKOUT_DRAFT_KEY)
+  removeStored(notes.checkoutDraft.name)
 }
 
 export function buildCartIdString(draft: CheckoutDraft): string {

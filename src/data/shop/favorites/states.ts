@@ -1,6 +1,7 @@
 import { hasMemberSession } from '~/common/session'
 import { fields, firstPresent, hasOwnKey, idKey, toBool } from '~/data/values'
 import { favoriteOwners } from '~/data/viewer'
+import { events } from '~/config/signals'
 import { emitEvent } from '~/platform/bus'
 import { perPhone } from '~/platform/current'
 import { checkGoodsFavorites } from './changes'
@@ -45,7 +46,7 @@ export function setGoodsFavoriteState(itemsId: unknown, liked: boolean, record?:
   goodsOverrides().set(key, liked)
   if (liked) keepFavoriteSnapshot(itemsId, record)
   else dropFavoriteSnapshot(itemsId)
-  emitEvent('mall-favorite-count-changed', { itemsId: key, liked })
+  emitEvent(events.favorite, { itemsId: key, liked })
   return liked
 }
 

@@ -5,19 +5,14 @@ import { sellerWords } from '~/components/cardSafety/words'
 import { useFeedSettings } from '~/components/feedSettings/useFeedSettings'
 import { useRegionChoice } from '~/components/region/useRegionChoice'
 import { swipeStep, type Travel } from '~/components/touch'
+import { notes } from '~/config/signals'
 import { onPageLoad, onPageShow } from '~/platform/page'
-import { readStored, removeStored } from '~/platform/store'
+import { takeNote } from '~/platform/store'
 import type { FeedCard } from './feedCard'
 import { homeTabs, type HomeTab } from './kinds'
 import { getFeedSafetyTarget } from './openCard'
 import { useHomeFeed } from './useHomeFeed'
 import { useHomeSearch } from './useHomeSearch'
-
-function takeStored(key: string): unknown {
-  const value = readStored(key)
-  if (value) removeStored(key)
-  return value
-}
 
 /** The home tab: what narrows its feed, and what makes it load anew. */
 export function useHome() {
@@ -70,8 +65,8 @@ export function useHome() {
 
   /** Other pages leave word that something was published, or which tab they lead to. */
   function followOtherPages() {
-    const target = takeStored('HOME_BROWSE_TARGET')
-    if (!takeStored('HOME_FEED_NEEDS_REFRESH') && !target) return
+    const target = takeNote(notes.homeTab)
+    if (!takeNote(notes.homeFeedChanged) && !target) return
     search.empty()
     if (target === 'used') void feed.loadUsedHome()
     resetFeeds(target ? (homeTabs.find((name) => name === target) ?? 'recommend') : undefined)

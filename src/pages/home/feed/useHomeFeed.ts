@@ -1,10 +1,10 @@
 import { computed } from 'vue'
 import { useLatest } from '~/common/loader'
 import { useTabbedFeed, type FeedTab } from '~/components/feed/useTabbedFeed'
+import { events } from '~/config/signals'
 import { filterBlockedContent } from '~/data/safety/matching'
 import { fetchUsedHome } from '~/data/usedGoods/calls'
-import { listen } from '~/platform/bus'
-import { onPageUnload } from '~/platform/page'
+import { onEvent } from '~/platform/page'
 import type { FeedCard, ShortPlace } from './feedCard'
 import { fetchFeedPage } from './fetchFeedPage'
 import { subFilters, type HomeTab } from './kinds'
@@ -39,11 +39,7 @@ export function useHomeFeed({ keyword, region, shortPlace }: HomeFeedOptions) {
       }),
   })
 
-  onPageUnload(
-    listen('trade-status-updated', (change) =>
-      feed.change((cards) => applyTradeStatus(cards, change)),
-    ),
-  )
+  onEvent(events.tradeStatus, (change) => feed.change((cards) => applyTradeStatus(cards, change)))
 
   return {
     ...feed,

@@ -1,16 +1,15 @@
 import { ref } from 'vue'
 import { decodedText } from '~/common/text'
 import { entryRoute } from '~/config/app'
+import { notes } from '~/config/signals'
 import { firstText } from '~/data/values'
 import { platform } from '~/platform/current'
 import { toast } from '~/platform/feedback'
 import { onPageLoad, onPageShow, usePage } from '~/platform/page'
-import { readStored, removeStored, writeStored } from '~/platform/store'
+import { leaveNote, readStored, removeStored, writeStored } from '~/platform/store'
 import { t } from '~/texts/translate'
 
 const RECENT_KEYWORDS = 'HOME_RECENT_SEARCH'
-/** The item page below picks this up and shows what the word finds. */
-const PENDING_KEYWORD = 'HOME_DETAIL_PENDING_SEARCH_KEYWORD'
 const MOST_KEYWORDS = 10
 const HOME = `/${entryRoute}`
 
@@ -56,7 +55,7 @@ export function useSearch() {
       if (!word) return toast(t('homeUI.searchEnterKeyword'))
       keyword.value = word
       saveRecent(word)
-      writeStored(PENDING_KEYWORD, word)
+      leaveNote(notes.itemSearch, word)
       await goBack()
     },
 
