@@ -8,17 +8,30 @@ import { localService } from './service/middleware.ts'
 
 const sources = fileURLToPath(new URL('src', import.meta.url))
 
-const pixels = /("[^"]*"|'[^']*'|url\([^)]*\))|(\d*\.?\d+)px\b/gi
+const pixels = /("[^"]*"|'[^']*'|url\([^)]*\))|(-?\d*\.?\d+)px\b/gi
+const letters = /^(font-size|line-height|--text-.+|--.+-(font-size|line-height))$/
+const edges = /^(min-)?(width|height)$/
 
-/** Sizes are written in pixels of the 375-point design; hairlines and the root's own size stay. */
+function designSize(property: string, size: number): string {
+  const share = (of: number) => Number((size / of).toFixed(4))
+  if (letters.test(property)) return `${share(16)}rem`
+  // As large as a fingertip.
+  const isTarget = edges.test(property) && size >= 44 && size <= 52
+  if (Math.abs(size) <= 1 || isTarget) return `${size}px`
+  return `${size < 0 ? 'max' : 'min'}(${size}px, ${share(3.75)}vw)`
+}
+
+/**
+ * Sizes are written in pixels of the 375-point design. On narrower windows pictures and gaps shrink,
+ * never what is read or tapped; letters follow the browser's own size.
+ */
 const designPixels = {
   postcssPlugin: 'design-pixels',
   Declaration(declaration: Declaration) {
-    const { parent, value } = declaration
-    if (!value.includes('px')) return
-    if (parent?.type === 'rule' && 'selector' in parent && parent.selector === 'html') return
+    const { prop, value } = declaration
+    if (!value.includes('px') || value.includes('vw')) return
     declaration.value = value.replace(pixels, (text, quoted: string | undefined, size: string) =>
-      quoted || Number(size) <= 1 ? text : `${Number((Number(size) / 100).toFixed(4))}rem`,
+      quoted ? text : designSize(prop, Number(size)),
     )
   },
 }
