@@ -4,6 +4,7 @@ import vue from '@vitejs/plugin-vue'
 import type { Declaration, Rule } from 'postcss'
 import type { Plugin } from 'vite'
 import { defineConfig } from 'vitest/config'
+import { languages } from './scripts/languages.ts'
 import { localService } from './service/middleware.ts'
 
 const sources = fileURLToPath(new URL('src', import.meta.url))
@@ -66,7 +67,7 @@ const separateFonts: Plugin = {
 }
 
 export default defineConfig({
-  plugins: [vue(), localService(), separateFonts],
+  plugins: [vue(), languages(), localService(), separateFonts],
   resolve: { alias: { '~': sources } },
   css: { postcss: { plugins: [designPixels, widgetThemes] } },
   server: { host: '127.0.0.1' },

@@ -2,7 +2,7 @@
 import { readFileSync } from 'node:fs'
 import { gzipSync } from 'node:zlib'
 
-const budget = { script: 200, style: 40 }
+const budget = { script: 150, style: 20 }
 
 const manifest = JSON.parse(readFileSync('dist/.vite/manifest.json', 'utf8'))
 
@@ -16,7 +16,8 @@ function filesOf(name, seen = new Set()) {
   return [chunk.file, ...(chunk.css ?? []), ...imported]
 }
 
-const files = new Set([...filesOf('index.html'), ...filesOf('src/pages/home/index.vue')])
+// The home page comes with the entry; of the languages one is waited for, and Korean is the larger.
+const files = new Set([...filesOf('index.html'), ...filesOf('virtual:messages/ko')])
 
 const kilobytes = (ending) =>
   [...files]

@@ -69,14 +69,16 @@ export function usePull(
 
   let listens = false
   /** Only at its top does the list hold the browser up with a question; everywhere else it flies. */
-  function listenAtTop() {
-    const wanted = Boolean(refresh()) && scroller.value !== null && scroller.value.scrollTop <= 0
+  function listen(wanted: boolean) {
     if (wanted === listens) return
     listens = wanted
     if (wanted) scroller.value?.addEventListener('touchmove', onTouchMove, { passive: false })
     else scroller.value?.removeEventListener('touchmove', onTouchMove)
   }
-  onMounted(listenAtTop)
+  const listenAtTop = () =>
+    listen(Boolean(refresh()) && scroller.value !== null && scroller.value.scrollTop <= 0)
+  // A new list is at its top: asking for it would lay out the whole screen before its time.
+  onMounted(() => listen(Boolean(refresh())))
 
   return { onDown, listenAtTop }
 }

@@ -23,6 +23,7 @@ export interface AppVersion {
 }
 
 export interface AppObject {
+  /** Reactive: what shows one of its values follows it. */
   globalData: AppGlobalData
   appVersion?: AppVersion
 }

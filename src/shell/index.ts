@@ -6,12 +6,13 @@ import '~/config/tokens.css'
 import { appPages } from '~/pages'
 import { installPlatform } from '~/platform/current'
 import { logger } from '~/platform/log'
-import { applyI18nLocale, shownLocale } from '~/texts/locale'
+import { applyI18nLocale, getCurrentLocale } from '~/texts/locale'
 import { i18n } from '~/texts/translate'
 import { askConsent, needsConsent } from './account/consent'
 import App from './App.vue'
 import './base.css'
 import { createBars } from './bars'
+import { chooseFirstLanguage, loadTexts } from './firstLanguage'
 import { followWindow } from './foreground'
 import MissingPage from './MissingPage.vue'
 import { shellPages } from './pages'
@@ -35,9 +36,10 @@ export async function startApp() {
   const { router, start, leavePage } = createRouter(stack, createTrail(), pages, missing)
   installPlatform({ ...services, router, bars: bars.bars })
 
-  applyI18nLocale(i18n)
+  chooseFirstLanguage()
+  const texts = loadTexts(applyI18nLocale(i18n))
   watchEffect(() => {
-    document.documentElement.lang = shownLocale.value
+    document.documentElement.lang = getCurrentLocale()
   })
 
   // "As the device" can mean another theme by now. Pages ask again when they show; so does the shell.
@@ -46,6 +48,7 @@ export async function startApp() {
   followWindow(stack, followTheme)
   standAboveKeyboard()
 
+  await texts
   if (needsConsent()) await askConsent()
   void appInit()
   start()

@@ -1,3 +1,5 @@
+import { shallowReactive } from 'vue'
+import type { AppGlobalData } from '~/platform/app'
 import type { Platform } from '~/platform/current'
 import { accountToken, browserAccount } from './account/account'
 import { createBus } from './device/bus'
@@ -18,7 +20,7 @@ import { browserPayments } from './payment/payments'
 export function browserServices(): Omit<Platform, 'router' | 'bars'> {
   return {
     account: browserAccount,
-    app: { globalData: {} },
+    app: { globalData: shallowReactive<AppGlobalData>({}) },
     // Never one that lets everybody pass.
     biometrics: {
       biometricModes: async () => [],

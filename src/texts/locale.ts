@@ -1,4 +1,4 @@
-import { ref } from 'vue'
+import { customRef } from 'vue'
 import type { AppObject } from '~/platform/app'
 import { platform } from '~/platform/current'
 import { readStoredText } from '~/platform/store'
@@ -22,13 +22,19 @@ function getAppInstance(): AppObject | undefined {
   }
 }
 
-/** The language in force: requests, translations and error texts all follow it. */
+/** The language in force. Requests, texts and templates all follow it. */
 export function getCurrentLocale(): LocaleCode {
   return normalizeLocale(getAppInstance()?.globalData?.locale || readStoredText(LANGUAGE_KEY))
 }
 
-/** The locale that templates watch. */
-export const shownLocale = ref<LocaleCode>('zh-Hans')
+/** The same as a cell, for whoever keeps the language in one. */
+export const shownLocale = customRef<LocaleCode>(() => ({
+  get: getCurrentLocale,
+  set(locale) {
+    const data = getAppInstance()?.globalData
+    if (data) data.locale = locale
+  },
+}))
 
 interface LocaleHolder {
   locale?: unknown

@@ -1,4 +1,3 @@
-import type { LocaleCode } from './locale'
 import { koCatalog, zhHansCatalog } from './catalogs'
 import { oneLanguage, type TextTree } from './pairs'
 import { im } from './sections/im'
@@ -29,9 +28,3 @@ export const koMessages = mergeMessages(koCatalog, { im: oneLanguage(im, 1, true
 export const zhHansMessages = mergeMessages(zhHansCatalog, {
   im: oneLanguage(im, 0, true),
 }) as TextTree
-
-export const localeMessages: Readonly<Record<LocaleCode | 'zh', TextTree>> = {
-  ko: koMessages,
-  'zh-Hans': zhHansMessages,
-  zh: zhHansMessages,
-}

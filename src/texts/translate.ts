@@ -1,16 +1,21 @@
+import { localeMessages } from './languages'
 import { getCurrentLocale, normalizeLocale, shownLocale } from './locale'
-import { koMessages, localeMessages, zhHansMessages } from './messages'
 import type { TextTree } from './pairs'
 
 export type TextParams = Readonly<Record<string, unknown>>
 
-/** The text at a dotted path; empty for a missing key and for a whole group. */
-export function lookupMessage(tree: TextTree, key: string): string {
+function findNode(tree: TextTree, key: string): string | TextTree | undefined {
   let node: string | TextTree | undefined = tree
   for (const name of key.split('.').filter(Boolean)) {
-    if (typeof node !== 'object' || !Object.hasOwn(node, name)) return ''
+    if (typeof node !== 'object' || !Object.hasOwn(node, name)) return undefined
     node = node[name]
   }
+  return node
+}
+
+/** The text at a dotted path; empty for a missing key and for a whole group. */
+export function lookupMessage(tree: TextTree, key: string): string {
+  const node = findNode(tree, key)
   return typeof node === 'string' ? node : ''
 }
 
@@ -25,13 +30,14 @@ function fill(text: string, params: TextParams | null | undefined): string {
 export function translateText(key: string, params?: TextParams | null, locale?: unknown): string {
   if (!key) return ''
   const code = locale ? normalizeLocale(locale) : getCurrentLocale()
-  const korean = code === 'ko' ? lookupMessage(koMessages, key) : ''
-  return fill(korean || lookupMessage(zhHansMessages, key) || key, params)
+  const korean = code === 'ko' ? lookupMessage(localeMessages.ko, key) : ''
+  return fill(korean || lookupMessage(localeMessages['zh-Hans'], key) || key, params)
 }
 
-/** For templates: a language switch draws them anew. */
+/** For what members read: here a text that is empty on purpose stays empty. */
 export function t(key: string, params?: TextParams | null): string {
-  return translateText(key, params, shownLocale.value)
+  const isEmpty = findNode(localeMessages[getCurrentLocale()], key) === ''
+  return isEmpty ? '' : translateText(key, params)
 }
 
 /** The translation service that screens and the chat module share. */

@@ -1,9 +1,10 @@
-import { afterAll, vi } from 'vitest'
-import { shownLocale } from '~/texts/locale'
+import { afterAll, beforeAll, vi } from 'vitest'
+import { loadLanguage } from '~/texts/languages'
 
-/** Test files share a process: each leaves the clock and the language as it found them. */
+beforeAll(() => Promise.all([loadLanguage('zh-Hans'), loadLanguage('ko')]))
+
+/** Test files share a process: each leaves the clock as it found it. */
 afterAll(() => {
   vi.useRealTimers()
   vi.restoreAllMocks()
-  shownLocale.value = 'zh-Hans'
 })

@@ -1,6 +1,7 @@
-import { effectScope } from 'vue'
+import { effectScope, shallowReactive } from 'vue'
 import { createService, type LocalService } from '../../service'
 import type { Account, CurrentUser, KitUserInfo } from '~/platform/account'
+import type { AppGlobalData } from '~/platform/app'
 import type { BiometricMode } from '~/platform/biometrics'
 import type { EventHandler } from '~/platform/bus'
 import type { CallInterceptor } from '~/platform/cloud'
@@ -135,7 +136,7 @@ export function createTestPlatform(service: LocalService = createService()) {
 
   const platform: Platform = {
     account,
-    app: { globalData: {} },
+    app: { globalData: shallowReactive<AppGlobalData>({}) },
     bars: {
       topPage: () => ({
         setTitle: (text) => seen.push(`title ${text}`),

@@ -1,0 +1,52 @@
+import { runnerImport, type Plugin } from 'vite'
+
+const virtual = /^\0?virtual:messages\/(.+)$/
+
+/** Asks for the texts beside the entry: which language is wanted, only the browser knows. */
+const preload = (files: Readonly<Record<string, string>>): string => `
+  try {
+    const language = localStorage.getItem('kelmo:CURRENT_LANG') ?? navigator.language
+    const link = document.createElement('link')
+    link.rel = 'modulepreload'
+    link.href = ${JSON.stringify(files)}[/^"?ko/i.test(language) ? 'ko' : 'zh-Hans']
+    document.head.append(link)
+  } catch {}`
+
+const readTexts = () =>
+  runnerImport<typeof import('../src/texts/messages')>('./src/texts/messages.ts')
+
+/** Gives each language a file of its own, so that a start waits for one of them only. */
+export function languages(): Plugin {
+  let texts: ReturnType<typeof readTexts> | undefined
+  return {
+    name: 'languages',
+    watchChange() {
+      texts = undefined
+    },
+    resolveId: { filter: { id: virtual }, handler: (id) => `\0${id}` },
+    load: {
+      filter: { id: virtual },
+      async handler(id) {
+        texts ??= readTexts()
+        const { module, dependencies } = await texts
+        for (const file of dependencies) this.addWatchFile(file)
+        const messages = id.endsWith('/ko') ? module.koMessages : module.zhHansMessages
+        // A text is parsed several times faster than the same record as code.
+        return `export default JSON.parse(${JSON.stringify(JSON.stringify(messages))})`
+      },
+    },
+    transformIndexHtml: {
+      order: 'post',
+      handler(_html, { bundle }) {
+        const files = Object.values(bundle ?? {}).flatMap((file) => {
+          const [, language] =
+            virtual.exec((file.type === 'chunk' && file.facadeModuleId) || '') ?? []
+          return language ? [[language, `/${file.fileName}`]] : []
+        })
+        if (!files.length) return []
+        const children = preload(Object.fromEntries(files))
+        return [{ tag: 'script', children, injectTo: 'head' }]
+      },
+    },
+  }
+}
