@@ -5,6 +5,12 @@ import { readStoredText } from '~/platform/store'
 
 export type LocaleCode = 'ko' | 'zh-Hans'
 
+/** Each language as its own speakers call it: they find the way back from the other one. */
+export const ownLanguageNames: Readonly<Record<LocaleCode, string>> = {
+  ko: '한국어',
+  'zh-Hans': '中文',
+}
+
 const LANGUAGE_KEY = 'CURRENT_LANG'
 
 export function normalizeLocale(value: unknown): LocaleCode {

@@ -33,3 +33,15 @@ test('language and theme stay as they were chosen', async () => {
   await button('중국어').click()
   await button('我的').waitFor()
 })
+
+test('a phone in Korean starts in Korean, until its member chooses', async () => {
+  const page = await app.openPhone('', { locale: 'ko-KR' })
+  const button = (name: string | RegExp) => page.getByRole('button', { name })
+  await button('마이').waitFor()
+  await button('설정').click()
+  await button(/^언어 설정/).click()
+  await button('중국어').click()
+  await button('我的').waitFor()
+  await page.reload()
+  await button('我的').waitFor()
+})

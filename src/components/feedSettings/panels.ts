@@ -1,8 +1,14 @@
 export type SettingsPanel = 'viewMode' | 'contentLanguage' | 'appLanguage'
 
+interface Option {
+  value: string
+  textKey: string
+  icon: keyof typeof optionIcons
+}
+
 interface Panel {
   titleKey: string
-  options: readonly { value: string; textKey: string; icon: keyof typeof optionIcons }[]
+  options: readonly Option[]
 }
 
 /** Lines in a square of 24 points. */

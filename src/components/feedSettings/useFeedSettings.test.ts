@@ -58,15 +58,16 @@ test('rows or tiles stay chosen, and nothing else counts', () => {
   expect(openFeed().settings.viewMode).toBe('list')
 })
 
-test('another language starts the app anew, the present one only closes the panel', () => {
+test('another language starts the app anew, the present one only closes the panel', async () => {
   const { settings } = openFeed()
   const relaunches = () => phone.seen.filter((each) => each.startsWith('relaunch'))
   settings.toggle()
   settings.choose('appLanguage', 'zh-Hans')
   expect([settings.isOpen, relaunches()]).toEqual([false, []])
   settings.choose('appLanguage', 'ko')
+  settings.choose('appLanguage', 'ko')
+  await expect.poll(relaunches).toEqual(['relaunch /pages/home/index'])
   expect(phone.stored.get('CURRENT_LANG')).toBe('ko')
-  expect(relaunches()).toEqual(['relaunch /pages/home/index'])
 })
 
 test('the dark theme reaches all pages and replaces what the device says', () => {

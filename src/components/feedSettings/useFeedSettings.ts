@@ -1,16 +1,17 @@
 import { reactive, ref } from 'vue'
-import { applyAppTheme, applyTabBarTheme, isDarkTheme, saveThemePreference } from '~/common/theme'
-import { emitEvent, listen } from '~/platform/bus'
+import { switchAppLanguage, switchContentLanguage, switchTheme } from '~/common/preferences'
+import { applyTabBarTheme, isDarkTheme } from '~/common/theme'
+import { events } from '~/config/signals'
+import type { ThemeMode } from '~/config/theme'
+import { listen } from '~/platform/bus'
 import { onPageUnload } from '~/platform/page'
 import { readStored, writeStored } from '~/platform/store'
 import {
   getContentLanguageFilter,
   normalizeContentLanguageFilter,
-  setContentLanguageFilter,
   type ContentLanguageFilter,
 } from '~/texts/contentLanguage'
-import { normalizeLocale, shownLocale } from '~/texts/locale'
-import { switchAppLanguage } from './appLanguage'
+import { shownLocale } from '~/texts/locale'
 import type { SettingsPanel } from './panels'
 
 export type ViewMode = 'list' | 'thumbnail'
@@ -51,8 +52,7 @@ export function useFeedSettings(options: FeedSettingsOptions) {
     onFilterChange()
   }
 
-  function takeTheme(mode: unknown) {
-    if (mode !== 'dark' && mode !== 'light') return
+  function takeTheme(mode: ThemeMode) {
     isDark.value = mode === 'dark'
     applyTabBarTheme(mode)
   }
@@ -63,14 +63,10 @@ export function useFeedSettings(options: FeedSettingsOptions) {
       viewMode.value = mode
       writeStored(viewModeKey, mode)
     },
-    contentLanguage(value) {
-      const filter = setContentLanguageFilter(value)
-      if (filter !== contentLanguage.value) emitEvent('contentLanguageFilterChange', filter)
-    },
+    contentLanguage: switchContentLanguage,
     appLanguage(value) {
-      const locale = normalizeLocale(value)
       close()
-      if (locale !== shownLocale.value) void switchAppLanguage(locale, startPage)
+      void switchAppLanguage(value, startPage)
     },
   }
 
@@ -90,8 +86,8 @@ export function useFeedSettings(options: FeedSettingsOptions) {
       const mode = readStored(viewModeKey)
       if (isViewMode(mode)) viewMode.value = mode
       stopListening.push(
-        listen('contentLanguageFilterChange', takeFilter),
-        listen('app-theme-change', takeTheme),
+        listen(events.contentLanguage, takeFilter),
+        listen(events.theme, takeTheme),
       )
     },
     /** Takes theme and filter as they stand now, and gives the tab bar its colours. */
@@ -108,10 +104,7 @@ export function useFeedSettings(options: FeedSettingsOptions) {
     close,
 
     choose: (panel: SettingsPanel, value: string) => setters[panel](value),
-    setDark(dark: boolean) {
-      const theme = applyAppTheme(saveThemePreference(dark ? 'dark' : 'light'))
-      emitEvent('app-theme-change', theme)
-    },
+    setDark: (dark: boolean) => switchTheme(dark ? 'dark' : 'light'),
   })
 }
 

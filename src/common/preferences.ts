@@ -1,0 +1,42 @@
+import { events } from '~/config/signals'
+import { emitEvent } from '~/platform/bus'
+import { platform } from '~/platform/current'
+import { toast } from '~/platform/feedback'
+import { writeStored } from '~/platform/store'
+import { setContentLanguageFilter } from '~/texts/contentLanguage'
+import { loadLanguage } from '~/texts/languages'
+import { applyI18nLocale, getCurrentLocale, normalizeLocale } from '~/texts/locale'
+import { i18n, t } from '~/texts/translate'
+import { applyAppTheme, saveThemePreference } from './theme'
+
+// What a member sets for the whole app. Each choice is stored, put into force and told to all pages.
+
+export function switchTheme(preference: unknown) {
+  const theme = applyAppTheme(saveThemePreference(preference))
+  emitEvent(events.theme, theme)
+  return theme
+}
+
+export function switchContentLanguage(value: unknown) {
+  const filter = setContentLanguageFilter(value)
+  emitEvent(events.contentLanguage, filter)
+  return filter
+}
+
+/** Starts the app anew at this tab, so that every page is built in the new language. */
+export async function switchAppLanguage(value: unknown, startPage = '/pages/home/index') {
+  const locale = normalizeLocale(value)
+  try {
+    await loadLanguage(locale)
+  } catch {
+    return toast(t('common.failed'))
+  }
+  // The one in force already, or a second tap.
+  if (locale === getCurrentLocale()) return
+  writeStored('CURRENT_LANG', locale)
+  applyI18nLocale(i18n, locale)
+  const { device, router } = platform()
+  device.setShellLocale?.(locale)
+  emitEvent(events.appLanguage, locale)
+  await router.relaunch(startPage)
+}
