@@ -1,10 +1,13 @@
-import { getApiKey, v1Request } from '~/common/v1Api'
+import { v1Upload } from '~/common/upload'
+import { getApiKey, v1PostJson, v1Request } from '~/common/v1Api'
 import { displayNameFromFields, maskMobileName } from './names'
+import { toListPage, type ListPage } from './request'
 import {
   asArray,
   asRecord,
   fields,
   firstSet,
+  isRecord,
   numberIn,
   priceIn,
   textIn,
@@ -146,15 +149,17 @@ export interface MemberHomeQuery {
   limit?: number
 }
 
+const memberParams = (query: MemberHomeQuery): LooseRecord => ({
+  member_id: query.memberId || query.member_id || '',
+  store_id: query.storeId || query.store_id || '',
+  member_name: query.memberName || query.member_name || '',
+  key: getApiKey(),
+})
+
 /** A member's public page. The viewer's key tells the owner apart, but nobody has to log in. */
 export async function fetchMemberHome(query: MemberHomeQuery): Promise<MemberHome> {
-  const reply = await v1Request('member_home', 'profile', {
-    member_id: query.memberId || query.member_id || '',
-    store_id: query.storeId || query.store_id || '',
-    member_name: query.memberName || query.member_name || '',
-    limit: query.limit || 6,
-    key: getApiKey(),
-  })
+  const params = { ...memberParams(query), limit: query.limit || 6 }
+  const reply = await v1Request('member_home', 'profile', params)
   const data = asRecord(reply.data)
   const profile = asRecord(data.profile)
   const reviews = asRecord(data.reviews)
@@ -165,5 +170,44 @@ export async function fetchMemberHome(query: MemberHomeQuery): Promise<MemberHom
     ratingAverage: toNumber(firstSet(reviews.rating_average, profile.rating_average)),
     ratingCount: toNumber(firstSet(reviews.rating_count, profile.rating_count)),
     raw: reply.raw,
+  }
+}
+
+/** One kind of what a member shows, page by page. `tab` is the key of one of the home's tabs. */
+export async function fetchMemberItems(
+  query: MemberHomeQuery & { tab: string; page: number },
+): Promise<ListPage<MemberHomeItem>> {
+  const { tab, page, limit = 12 } = query
+  const params = { ...memberParams(query), tab, curpage: page, limit }
+  const reply = await v1Request('member_home', 'list_items', params)
+  return toListPage(reply, asArray(asRecord(reply.data).items_list).map(mapMemberHomeItem))
+}
+
+/** Answers the address of the new cover; an empty text when there is none. */
+export async function uploadMemberCover(path: string): Promise<string> {
+  const { data, raw } = await v1Upload('member_home', 'cover_upload', path, {}, { withAuth: true })
+  return textIn(isRecord(data) ? data : raw, 'cover_image', 'cover_url', 'url')
+}
+
+export interface SavedMemberReview {
+  /** Without an id when the backend doesn't show it. */
+  review: MemberReview
+  /** Both 0 when the backend doesn't tell. */
+  ratingAverage: number
+  ratingCount: number
+}
+
+export async function saveMemberReview(
+  memberId: number,
+  rating: number,
+  content: string,
+): Promise<SavedMemberReview> {
+  const params = { target_member_id: memberId, rating, content }
+  const reply = await v1PostJson('member_home', 'review_save', params, { withAuth: true })
+  const { summary, review } = asRecord(reply.data)
+  return {
+    review: mapMemberReview(review),
+    ratingAverage: numberIn(summary, 'rating_average', 'ratingAverage'),
+    ratingCount: numberIn(summary, 'rating_count', 'ratingCount'),
   }
 }

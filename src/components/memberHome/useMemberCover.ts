@@ -1,21 +1,13 @@
 import { ref } from 'vue'
 import type { useMemberAction } from '~/common/memberAction'
 import { failureText } from '~/common/records'
-import { v1Upload } from '~/common/upload'
-import { isRecord, textIn } from '~/data/values'
+import { uploadMemberCover } from '~/data/memberHome'
 import { platform } from '~/platform/current'
 import { toast } from '~/platform/feedback'
 import { t } from '~/texts/translate'
 import type { LoadedHome } from './useMemberHome'
 
 const text = (name: string) => t(`usedDetail.member.${name}`)
-
-/** Answers the address of the new cover. */
-async function uploadCover(path: string): Promise<string> {
-  const reply = await v1Upload('member_home', 'cover_upload', path, {}, { withAuth: true })
-  const answer = isRecord(reply.data) ? reply.data : reply.raw
-  return textIn(answer, 'cover_image', 'cover_url', 'url')
-}
 
 /** Not every phone writes it in small letters when a picker is closed. */
 const failedText = (failure: unknown): string =>
@@ -36,7 +28,7 @@ export function useMemberCover(
     isCoverUploading.value = true
     feedback.showLoading(text('coverUploading'), { blocking: true })
     try {
-      const coverImage = await uploadCover(path)
+      const coverImage = await uploadMemberCover(path)
       if (coverImage) update((home) => ({ ...home, profile: { ...home.profile, coverImage } }))
       toast(text(coverImage ? 'coverUpdated' : 'coverFailed'))
     } finally {

@@ -3,11 +3,10 @@ import { useLatest, type LoadState } from '~/common/loader'
 import { usePagedList } from '~/common/pagedList'
 import { decodedText } from '~/common/text'
 import { applyNavigationBarTheme, applyPageBackgroundTheme, useDarkMode } from '~/common/theme'
-import { getApiKey, v1Request } from '~/common/v1Api'
-import { memberEntryKey } from './memberEntry'
-import { fetchMemberHome, mapMemberHomeItem } from '~/data/memberHome'
-import { asArray, asRecord, fields, firstPresent, firstText, toNumber } from '~/data/values'
+import { fetchMemberHome, fetchMemberItems } from '~/data/memberHome'
+import { fields, firstPresent, firstText, toNumber } from '~/data/values'
 import { onPageLoad, onPageShow } from '~/platform/page'
+import { memberEntryKey } from './memberEntry'
 import { maskMobileNumbers } from './mobileNumbers'
 
 /** Older links say "used" for what members sell themselves. */
@@ -26,18 +25,7 @@ export function useMemberList() {
   const tabs = computed(() => home.value?.tabs.filter(({ key }) => key) ?? [])
 
   const entries = usePagedList({
-    async load(page) {
-      const { data, hasmore } = await v1Request('member_home', 'list_items', {
-        member_id: member.memberId || '',
-        store_id: member.storeId || '',
-        member_name: member.memberName,
-        tab: activeType.value,
-        curpage: page,
-        limit: 12,
-        key: getApiKey(),
-      })
-      return { list: asArray(asRecord(data).items_list).map(mapMemberHomeItem), hasmore }
-    },
+    load: (page) => fetchMemberItems({ ...member, tab: activeType.value, page }),
     keyOf: memberEntryKey,
   })
 

@@ -1,7 +1,5 @@
 import type { useMemberAction } from '~/common/memberAction'
-import { v1PostJson } from '~/common/v1Api'
-import { mapMemberReview } from '~/data/memberHome'
-import { asRecord, numberIn } from '~/data/values'
+import { saveMemberReview } from '~/data/memberHome'
 import { platform } from '~/platform/current'
 import { toast } from '~/platform/feedback'
 import { t } from '~/texts/translate'
@@ -18,17 +16,16 @@ export function useMemberReview(
 ) {
   async function saveReview(memberId: number, rating: number, content: string) {
     const update = createUpdate()
-    const params = { target_member_id: memberId, rating, content }
-    const reply = await v1PostJson('member_home', 'review_save', params, { withAuth: true })
-    const { summary, review } = asRecord(reply.data)
-    const written = mapMemberReview(review)
+    const saved = await saveMemberReview(memberId, rating, content)
     update((home) => {
-      const others = home.reviews.filter(({ reviewId }) => reviewId !== written.reviewId)
+      const others = home.reviews.filter(({ reviewId }) => reviewId !== saved.review.reviewId)
       return {
         ...home,
-        ratingAverage: numberIn(summary, 'rating_average', 'ratingAverage') || home.ratingAverage,
-        ratingCount: numberIn(summary, 'rating_count', 'ratingCount') || home.ratingCount,
-        reviews: written.reviewId ? [written, ...others].slice(0, MOST_REVIEWS) : home.reviews,
+        ratingAverage: saved.ratingAverage || home.ratingAverage,
+        ratingCount: saved.ratingCount || home.ratingCount,
+        reviews: saved.review.reviewId
+          ? [saved.review, ...others].slice(0, MOST_REVIEWS)
+          : home.reviews,
       }
     })
   }

@@ -1,10 +1,11 @@
+import { formatExactAmount, parseAmountText } from '~/common/amount'
 import { shopItemPage } from '~/common/routes'
-import { formatWanAmount, parseAmountText } from '~/common/amount'
 import { decodedText } from '~/common/text'
 import { numberIn, textIn, type LooseRecord } from '~/data/values'
 import { usedItemDetailUrl } from '~/data/visits'
 import { platform } from '~/platform/current'
 import type { RouteQuery } from '~/platform/router'
+import { t } from '~/texts/translate'
 import { readAddress } from '../address'
 
 /** What buyer and seller talk about. */
@@ -32,11 +33,12 @@ export function readTradedItem(source: LooseRecord): TradedItem | undefined {
   const id = numberIn(source, `${PREFIX}id`)
   if (!id) return undefined
   const price = parseAmountText(text('price'))
+  const currency = text('currency') || t('index.currency')
   const saleScene = text('sale_scene')
   return {
     title: text('title'),
     cover: text('cover'),
-    price: price > 0 ? formatWanAmount(price, { currency: '¥' }) : '',
+    price: price > 0 ? formatExactAmount(price, { currency }) : '',
     status: text('status') === 'available' ? '' : text('status_label'),
     url:
       saleScene === 'mall'

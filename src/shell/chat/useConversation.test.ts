@@ -63,7 +63,7 @@ it('shows what comes in, and asks for nothing while it is covered or closed', as
 
 it('keeps the item with the conversation', async () => {
   await phone.login()
-  const item = { title: '沙发', price: '¥1,280', url: expect.stringContaining('id=1002') }
+  const item = { title: '沙发', price: '1,280元', url: expect.stringContaining('id=1002') }
   const { talk } = open(aboutSofa)
   expect(talk.item.value).toMatchObject(item)
   await talk.send('你好')

@@ -1,4 +1,4 @@
-import { formatWanAmount, groupDigits } from '~/common/amount'
+import { formatExactAmount, formatWanAmount, groupDigits } from '~/common/amount'
 import { localizePlace } from '~/data/bilingual'
 import { removeHiddenBlocks } from '~/data/html'
 import { memberDisplayName } from '~/data/names'
@@ -31,7 +31,7 @@ export const detailChipList = (item: PageItem): string[] => [
 ]
 
 export const titlePriceText = ({ price }: PageItem): string =>
-  formatWanAmount(price, { currency: t('index.currency') })
+  formatExactAmount(price, { currency: t('index.currency') })
 
 export function favoriteCountText({ likes, comments }: PageItem): string {
   const count = likes || comments
@@ -65,8 +65,10 @@ export const compactInfoRows = (item: PageItem): InfoRow[] =>
     .filter(({ value }) => value)
     .slice(0, MOST_ROWS)
 
-export const cardPriceText = (item: PageItem): string =>
-  item.price > 0 ? titlePriceText(item) : t('publish.form.priceSheet.free')
+export const cardPriceText = ({ price }: PageItem): string =>
+  price > 0
+    ? formatWanAmount(price, { currency: t('index.currency') })
+    : t('publish.form.priceSheet.free')
 
 /** On a small card, beside the price: how old a car is, how large a flat, and else where a thing is. */
 export function cardFactsText({ vehicle, estate, region }: PageItem): string {
