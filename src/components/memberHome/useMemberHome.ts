@@ -1,7 +1,7 @@
 import { computed, reactive, ref, watch } from 'vue'
 import { useLatest } from '~/common/loader'
-import { useMemberAction } from '~/common/memberAction'
 import { readCurrentUser } from '~/common/member'
+import { useMemberAction } from '~/common/memberAction'
 import { ensureApiKey, hasMemberSession } from '~/common/memberSession'
 import { fetchMemberHome, type MemberHome, type MemberHomeTab } from '~/data/memberHome'
 import { onPageShow } from '~/platform/page'

@@ -1,5 +1,5 @@
-import type { TradeChatTarget } from '~/data/tradeChat'
 import { maskMobileName } from '~/data/names'
+import type { TradeChatTarget } from '~/data/tradeChat'
 import { fields, firstText, numberIn, recordIn, textIn } from '~/data/values'
 import { platform } from '~/platform/current'
 

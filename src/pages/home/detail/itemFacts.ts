@@ -1,7 +1,7 @@
 import { groupDigits, toPyeong } from '~/common/amount'
+import type { PageItem } from '~/data/usedGoods/pageItem'
 import type { UsedEstateInfo, UsedVehicleInfo } from '~/data/usedGoods/scene'
 import { t } from '~/texts/translate'
-import type { PageItem } from './pageItem'
 
 /** A fact as a row or a field shows it. */
 export interface InfoRow {

@@ -2,11 +2,11 @@ import { beforeEach, expect, test } from 'vitest'
 import { createTestPlatform, type TestPlatform } from '../../../../tests/support/platform'
 import { fetchUsedItemDetail } from '~/data/usedGoods/calls'
 import { mapUsedItemRecord } from '~/data/usedGoods/item'
+import { pageItemFromDetail, pageItemFromList } from '~/data/usedGoods/pageItem'
 import { shownLocale } from '~/texts/locale'
 import { estateDetailRows } from './itemFacts'
-import { pageItemFromDetail, pageItemFromList } from './pageItem'
-import { compactInfoRows, detailBodyText, detailChipList } from './itemTexts'
 import { vehicleOptionLabels, vehicleSpecRows } from './itemFacts'
+import { compactInfoRows, detailBodyText, detailChipList } from './itemTexts'
 
 let phone: TestPlatform
 beforeEach(() => {

@@ -2,11 +2,11 @@ import { formatExactAmount, formatWanAmount, groupDigits } from '~/common/amount
 import { localizePlace } from '~/data/bilingual'
 import { removeHiddenBlocks } from '~/data/html'
 import { memberDisplayName } from '~/data/names'
+import type { PageItem } from '~/data/usedGoods/pageItem'
 import type { SaleScene } from '~/data/usedGoods/scene'
-import { t } from '~/texts/translate'
 import { formatEstateMeta, formatVehicleMeta } from '~/pages/home/feed/cardTexts'
+import { t } from '~/texts/translate'
 import { estateDetailRows } from './itemFacts'
-import type { PageItem } from './pageItem'
 import { word } from './words'
 
 /** A fact as a row or a field shows it. */

@@ -1,8 +1,8 @@
 import { itemPage } from '~/common/routes'
 import { saveFeedInterest } from '~/data/feedInterests'
+import type { PageItem } from '~/data/usedGoods/pageItem'
 import type { SaleScene } from '~/data/usedGoods/scene'
 import { recordVisit } from '~/data/visits'
-import type { PageItem } from './pageItem'
 import { detailChipList } from './itemTexts'
 
 const FEED_TYPES: Readonly<Record<SaleScene, string>> = {

@@ -1,14 +1,19 @@
 import { computed, ref, shallowRef } from 'vue'
-import { itemPage } from '~/common/routes'
 import { useTurns, type LoadState } from '~/common/loader'
+import { itemPage } from '~/common/routes'
 import { fetchUsedItemDetail, fetchUsedItems } from '~/data/usedGoods/calls'
-import { normalizeUsedSaleScene, type SaleScene } from '~/data/usedGoods/scene'
 import type { UsedItemDetail } from '~/data/usedGoods/detail'
+import {
+  filterBySaleScene,
+  pageItemFromDetail,
+  pageItemFromList,
+  type PageItem,
+} from '~/data/usedGoods/pageItem'
+import { normalizeUsedSaleScene, type SaleScene } from '~/data/usedGoods/scene'
 import { asRecord, fields, firstPresent, toNumber } from '~/data/values'
 import { openUsedItemDetail } from '~/data/visits'
 import { onPageLoad, usePage } from '~/platform/page'
 import type { RouteQuery } from '~/platform/router'
-import { filterBySaleScene, pageItemFromDetail, pageItemFromList, type PageItem } from './pageItem'
 import { rememberItem } from './rememberItem'
 
 const PAGE_SIZE = 6

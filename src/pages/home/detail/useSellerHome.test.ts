@@ -6,7 +6,7 @@ import {
   type TestPlatform,
 } from '../../../../tests/support/platform'
 import { fetchUsedItemDetail } from '~/data/usedGoods/calls'
-import { pageItemFromDetail, type PageItem } from './pageItem'
+import { pageItemFromDetail, type PageItem } from '~/data/usedGoods/pageItem'
 import { useSellerHome } from './useSellerHome'
 
 const PROFILE = 'member_home/profile'

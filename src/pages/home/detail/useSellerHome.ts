@@ -2,8 +2,8 @@ import { ref } from 'vue'
 import { useBackToClose } from '~/components/backToClose'
 import { useMemberHome } from '~/components/memberHome/useMemberHome'
 import { mapMemberHomeTab, type MemberHomeTab } from '~/data/memberHome'
+import type { PageItem } from '~/data/usedGoods/pageItem'
 import { sellerName } from './itemTexts'
-import type { PageItem } from './pageItem'
 import type { ItemDetail } from './useItemDetail'
 
 /** The item that led here, in place of a home that shows nothing. */

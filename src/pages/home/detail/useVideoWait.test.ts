@@ -4,7 +4,7 @@ import {
   openTestPage,
   type TestPlatform,
 } from '../../../../tests/support/platform'
-import { itemSlides } from './pageItem'
+import { itemSlides } from './itemSlides'
 import { useItemDetail } from './useItemDetail'
 import { useVideoWait } from './useVideoWait'
 

@@ -1,9 +1,9 @@
 import { watch } from 'vue'
 import { fetchUsedItemDetail } from '~/data/usedGoods/calls'
-import { onPageHide, onPageShow, onPageUnload } from '~/platform/page'
-import { pageItemFromDetail, type PageItem } from './pageItem'
-import type { ItemDetail } from './useItemDetail'
+import { pageItemFromDetail, type PageItem } from '~/data/usedGoods/pageItem'
 import { videoSourceList } from '~/data/videoSources'
+import { onPageHide, onPageShow, onPageUnload } from '~/platform/page'
+import type { ItemDetail } from './useItemDetail'
 
 const isVideoProcessingPending = (item: PageItem): boolean =>
   item.videoProcessing && !videoSourceList(item).length

@@ -1,16 +1,15 @@
-import { resolveAvatarUrl } from '~/data/media'
-import type { UsedItemDetail } from '~/data/usedGoods/detail'
-import type { UsedItem } from '~/data/usedGoods/item'
-import type { ItemPickupService } from '~/data/usedGoods/pickupService'
+import { resolveAvatarUrl } from '../media'
+import { firstText, isRecord, numberIn, textIn, toNumber, type LooseRecord } from '../values'
+import { collectVideoUrls } from '../videoSources'
+import type { UsedItemDetail } from './detail'
+import type { UsedItem } from './item'
+import type { ItemPickupService } from './pickupService'
 import {
   normalizeUsedSaleScene,
   type SaleScene,
   type UsedEstateInfo,
   type UsedVehicleInfo,
-} from '~/data/usedGoods/scene'
-import { firstText, isRecord, numberIn, textIn, toNumber, type LooseRecord } from '~/data/values'
-import type { HeroSlide } from '~/components/hero/useHero'
-import { collectVideoUrls, videoSourceList } from '~/data/videoSources'
+} from './scene'
 
 export interface PageSeller {
   storeId: number
@@ -160,14 +159,3 @@ export const filterBySaleScene = <Item extends { saleScene: string; raw: LooseRe
   items: readonly Item[],
   scene: SaleScene | '',
 ): Item[] => items.filter((item) => !scene || resolveSaleScene(item) === scene)
-
-/** The video, if one can be played, and then the pictures. */
-export function itemSlides(item: Pick<PageItem, 'videos' | 'images'>): HeroSlide[] {
-  const sources = videoSourceList(item)
-  const images = item.images.map((url) => url.trim()).filter(Boolean)
-  const video: HeroSlide = { type: 'video', sources, poster: images[0] ?? '' }
-  return [
-    ...(sources.length ? [video] : []),
-    ...images.map((url): HeroSlide => ({ type: 'image', url })),
-  ]
-}
