@@ -38,6 +38,17 @@ export function maskIdentifier(value: unknown): string {
 export const maskMobileName = (name: string): string =>
   isMainlandMobile(name) ? maskIdentifier(name) : name
 
+/** Alone, or with the country's prefix; in one piece, or in groups of three, five and three. */
+const MOBILE_IN_TEXT = /(^|\D)(?:(\+?86)[-\s]?)?(1\d\d)[-\s]?\d{5}[-\s]?(\d{3})(?!\d)/g
+
+/** Members put their numbers into their names: "小王 13800001234" shows as "小王 138*****234". */
+export const maskMobileNumbers = (name: string): string =>
+  name.replace(
+    MOBILE_IN_TEXT,
+    (_number, before: string, country: string | undefined, start: string, end: string) =>
+      `${before}${country ? `${country} ` : ''}${start}*****${end}`,
+  )
+
 /** Whether the account service made this name up: members choose words, not "wx_8a7f3c". */
 function isGeneratedName(name: string): boolean {
   if (!/^[a-z\d][\w.-]{3,31}$/i.test(name)) return false

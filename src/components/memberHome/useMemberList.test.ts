@@ -4,8 +4,8 @@ import {
   openTestPage,
   type TestPlatform,
 } from '../../../tests/support/platform'
+import { maskMobileNumbers } from '~/data/names'
 import type { RouteQuery } from '~/platform/router'
-import { maskMobileNumbers } from './mobileNumbers'
 import { useMemberList } from './useMemberList'
 
 const ITEMS = 'member_home/list_items'

@@ -4,10 +4,10 @@ import { usePagedList } from '~/common/pagedList'
 import { decodedText } from '~/common/text'
 import { applyNavigationBarTheme, applyPageBackgroundTheme, useDarkMode } from '~/common/theme'
 import { fetchMemberHome, fetchMemberItems } from '~/data/memberHome'
+import { maskMobileNumbers } from '~/data/names'
 import { fields, firstPresent, firstText, toNumber } from '~/data/values'
 import { onPageLoad, onPageShow } from '~/platform/page'
 import { memberEntryKey } from './memberEntry'
-import { maskMobileNumbers } from './mobileNumbers'
 
 /** Older links say "used" for what members sell themselves. */
 function normalizeMemberListTab(value: unknown): string {
