@@ -1,4 +1,4 @@
-import { readStored, writeStored } from '~/platform/store'
+import { ownList } from './ownStore'
 import { normalizeLocationRecord, type LocationRecord } from './places'
 import { isRecord, textOf } from './values'
 
@@ -37,11 +37,12 @@ const signatureOf = (place: LocationRecord): string =>
 const isNamed = ({ fullLabel, address, areaInfo }: LocationRecord): boolean =>
   Boolean(fullLabel || address || areaInfo)
 
+/** They belong to the member who was there. */
+const stored = (key: string) => ownList(key, { fromGuest: true })
+
 /** The newest first. */
-export function readRecentLocations(key: string): LocationRecord[] {
-  const stored = readStored(key)
-  return Array.isArray(stored) ? stored.map(normalizeLocationRecord).filter(isNamed) : []
-}
+export const readRecentLocations = (key: string): LocationRecord[] =>
+  stored(key).read().map(normalizeLocationRecord).filter(isNamed)
 
 /** Puts a place in front of the list; what was the same place before goes. */
 export function pushRecentLocation(
@@ -60,7 +61,7 @@ export function pushRecentLocation(
       !(key === HOME_PLACES && isNamedLike(other, place)),
   )
   const list = [place, ...others].slice(0, max)
-  writeStored(key, list)
+  stored(key).write(list)
   return list
 }
 
@@ -72,6 +73,6 @@ export function removeRecentLocation(key: string, target: unknown): LocationReco
     (other) =>
       String(other.id) !== id && !(place && key === HOME_PLACES && isNamedLike(other, place)),
   )
-  writeStored(key, list)
+  stored(key).write(list)
   return list
 }

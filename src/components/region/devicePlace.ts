@@ -8,8 +8,10 @@ export interface DevicePlace {
   at: DevicePosition
   /** What the phone calls the place: may be nothing. */
   labels: PlaceLabels
-  /** What the backend calls it. */
+  /** What the backend calls it; null where it knows no place. */
   match: AreaMatch | null
+  /** Why the backend hasn't answered: then `match` says nothing. */
+  failure?: unknown
 }
 
 const GRANTED = 1
@@ -53,13 +55,15 @@ async function readPosition(): Promise<DevicePosition> {
   }
 }
 
-/** Rejects as the phone does. A place that the backend can't match still has the phone's own name. */
+/** Rejects as the phone does. Without the backend's match, a place still has the phone's own name. */
 export async function readDevicePlace(): Promise<DevicePlace> {
   const at = await readPosition()
   const labels = buildLocationLabels(at.address)
   const { latitude, longitude } = at
-  const match = [latitude, longitude].every(Number.isFinite)
-    ? await matchAreaByCoordinate(latitude, longitude, labels.full).catch(() => null)
-    : null
-  return { at, labels, match }
+  if (![latitude, longitude].every(Number.isFinite)) return { at, labels, match: null }
+  try {
+    return { at, labels, match: await matchAreaByCoordinate(latitude, longitude, labels.full) }
+  } catch (failure) {
+    return { at, labels, match: null, failure }
+  }
 }

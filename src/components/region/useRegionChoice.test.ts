@@ -4,12 +4,12 @@ import {
   openTestPage,
   type TestPlatform,
 } from '../../../tests/support/platform'
+import { events } from '~/config/signals'
 import { HOME_PLACES, pushRecentLocation } from '~/data/recentPlaces'
 import type { DevicePosition } from '~/platform/location'
-import { onPageLoad, onPageShow } from '~/platform/page'
 import { applyI18nLocale } from '~/texts/locale'
 import { i18n } from '~/texts/translate'
-import { useRegionChoice } from './useRegionChoice'
+import { useRegionChoice, type RegionChoiceOptions } from './useRegionChoice'
 
 let phone: TestPlatform
 beforeEach(() => {
@@ -18,20 +18,18 @@ beforeEach(() => {
 })
 
 /** Opens a page with a feed; `reloads` counts how often that feed loads anew. */
-function openFeed() {
+function openFeed(options: Partial<RegionChoiceOptions> = {}) {
   const reloads = vi.fn()
-  const { page, state } = openTestPage(() => {
-    const region = useRegionChoice({
+  const { page, state } = openTestPage(() =>
+    useRegionChoice({
       storage: 'HOME_FEED_LOCATION',
-      event: 'home-location-change',
+      event: events.homePlace,
       texts: 'homeUI',
       recentPlaces: HOME_PLACES,
       onChange: reloads,
-    })
-    onPageLoad(region.load)
-    onPageShow(region.show)
-    return region
-  })
+      ...options,
+    }),
+  )
   const pick = (name: string) => {
     const row = state.rows.find((each) => each.name === name)
     if (!row) throw new Error(`No row ${name}`)
@@ -62,6 +60,7 @@ describe('the region of a feed', () => {
     expect(region.queryText()).toBe('北大区')
     expect(reloads).toHaveBeenCalledOnce()
 
+    expect(openFeed({ narrowTo: 'city' }).region.queryText()).toBe('延吉')
     const next = openFeed()
     expect(next.region.queryText()).toBe('北大区')
     next.region.openSheet()
@@ -161,7 +160,7 @@ describe('the place where the member is', () => {
 
   it('offers the city, whose districts a first confirm opens', async () => {
     stand(beida)
-    const { region, reloads, picked } = openFeed()
+    const { page, region, reloads, picked } = openFeed()
     region.openSheet()
     await region.locate()
     expect(picked()).toEqual(['延吉'])
@@ -178,10 +177,26 @@ describe('the place where the member is', () => {
 
     // A recent place has no coordinates: those of the phone mustn't hide its district.
     pushRecentLocation(HOME_PLACES, { fullLabel: '延吉 北大区', shortLabel: '北大区' })
-    region.show()
+    page.run('show')
     const [place] = region.recent
     if (place) region.chooseRecent(place)
     expect(region.queryText()).toBe('北大区')
+  })
+
+  it('shows among the cities when it lies in another one than the list', async () => {
+    stand(beida)
+    const { region, pick, picked } = openFeed()
+    region.openSheet()
+    pick('龙井')
+    await region.locate()
+    expect([region.listed, picked()]).toEqual([undefined, ['延吉']])
+  })
+
+  it('tells why the backend gave no answer', async () => {
+    stand(beida)
+    phone.service.next({ action: 'area/coordinate_match', error: '线路繁忙' })
+    await openFeed().region.locate()
+    expect(phone.seen).toContain('toast 线路繁忙')
   })
 
   it('has the name that the phone gives it when the backend knows none', async () => {

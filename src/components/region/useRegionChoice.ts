@@ -8,8 +8,8 @@ import {
 } from '~/data/recentPlaces'
 import { fallbackRegionTree } from '~/data/knownRegions'
 import { loadRegionTree, localizeRegionTree, type RegionNode } from '~/data/regions'
-import { emitEvent, listen } from '~/platform/bus'
-import { onPageUnload } from '~/platform/page'
+import { emitEvent, listen, type Signal } from '~/platform/bus'
+import { onPageLoad, onPageShow, usePage } from '~/platform/page'
 import { shownLocale } from '~/texts/locale'
 import { t } from '~/texts/translate'
 import { createPlaceStore, noPlace, type Coordinates } from './placeStore'
@@ -27,11 +27,13 @@ export interface RegionChoiceOptions {
   /** What the names of the stored place begin with. */
   storage: 'HOME_FEED_LOCATION' | 'COMMUNITY_FEED_LOCATION'
   /** Tells everybody of a new place. */
-  event: 'home-location-change' | 'community-location-change'
+  event: Signal<string>
   /** The group of texts that hold `location`. */
   texts: 'homeUI' | 'communityUI'
   /** The list that keeps the places chosen before; without it the sheet offers none. */
   recentPlaces?: string
+  /** How narrow the feed's requests are. */
+  narrowTo?: 'district' | 'city'
   /** The sheet opens: whatever else lies open closes. */
   onOpen?: () => void
   /** Another place is in force: the feed loads anew, once. */
@@ -39,11 +41,12 @@ export interface RegionChoiceOptions {
 }
 
 /**
- * The place that a feed is narrowed to. Call `load` before the first request and `show` on every
- * show; the sheet is `<RegionSheet :choice="region" />`.
+ * The place that a feed is narrowed to. Set it up before whatever asks for the feed's first page; the
+ * sheet is `<RegionSheet :choice="region" />`.
  */
 export function useRegionChoice(options: RegionChoiceOptions) {
-  const { event, recentPlaces, onChange } = options
+  const { event, recentPlaces, narrowTo = 'district', onChange } = options
+  const page = usePage()
   const store = createPlaceStore(options.storage)
   const storedPlace = shallowRef(noPlace)
   const storedRecent = shallowRef<LocationRecord[]>([])
@@ -127,8 +130,19 @@ export function useRegionChoice(options: RegionChoiceOptions) {
     syncPlace()
   }
 
-  const stopListening: (() => void)[] = []
-  onPageUnload(() => stopListening.forEach((stop) => stop()))
+  onPageLoad(() => {
+    readPlace()
+    // What was read just now is in force: it changes nothing.
+    const stopListening = listen(event, () => {
+      syncPlace()
+      onChange()
+    })
+    page.on('unload', stopListening)
+    void loadRegionTree().then((loaded) => {
+      tree.value = loaded
+    })
+  })
+  onPageShow(readPlace)
 
   return reactive({
     ...sheet,
@@ -143,25 +157,11 @@ export function useRegionChoice(options: RegionChoiceOptions) {
     /** The region of every request: a Chinese name, empty for all places. */
     queryText(): string {
       const { city, district } = region.value
-      const area = district ?? city
+      const area = (narrowTo === 'district' && district) || city
       return area ? area.nameZh || area.name : ''
     },
     /** The place on a card, in one word. */
     compactLabel: (place: string): string => compactRegionLabel(place, regions.value),
-
-    load() {
-      readPlace()
-      stopListening.push(
-        listen(event, () => {
-          syncPlace()
-          onChange()
-        }),
-      )
-      void loadRegionTree().then((loaded) => {
-        tree.value = loaded
-      })
-    },
-    show: readPlace,
 
     chooseRecent(record: LocationRecord) {
       sheet.closeSheet()

@@ -118,6 +118,12 @@ export function useRegionSheet(options: RegionSheetOptions) {
     else if (city) options.choose(regionLabels(text('root'), city, district), at)
   }
 
+  /** Another city than the one whose districts are listed shows among the cities. */
+  function pickFound(place: Picked) {
+    picked.value = place
+    if (listed.value?.id !== place.city?.id) listed.value = undefined
+  }
+
   /** The backend may match a district, but a position is only good for its city. */
   function pickMatch(match: AreaMatch, at: Coordinates): boolean {
     const cityOf = (id?: number) => regions.value.find((each) => each.id === id)
@@ -130,7 +136,7 @@ export function useRegionSheet(options: RegionSheetOptions) {
         ? [match.nameKo || match.nameZh, match.displayNameKo || match.displayNameZh]
         : [match.nameZh || match.nameKo, match.displayNameZh || match.displayNameKo]
     const labels = parent ? undefined : { full: displayName || name, short: lastPart(name) }
-    picked.value = { city, labels, at }
+    pickFound({ city, labels, at })
     return true
   }
 
@@ -142,10 +148,10 @@ export function useRegionSheet(options: RegionSheetOptions) {
       if (!(await ensureLocationPermission())) return toast(text('fetchFail'))
       if (!isNewest()) return
       platform().feedback.showLoading(text('locating'))
-      const { at, labels, match } = await readDevicePlace()
+      const { at, labels, match, failure } = await readDevicePlace()
       if (!isNewest() || (match && pickMatch(match, at))) return
-      if (!labels.full) return toast(text('fetchFail'))
-      picked.value = { ...findRegion(labels.full, regions.value), labels, at }
+      if (!labels.full) return toast(failureText(failure, 'message') || text('fetchFail'))
+      pickFound({ ...findRegion(labels.full, regions.value), labels, at })
     } catch (failure) {
       if (isNewest()) toast(failureText(failure, 'errMsg', 'message') || text('fetchFail'))
     } finally {

@@ -5,7 +5,8 @@ import { sellerWords } from '~/components/cardSafety/words'
 import { useFeedSettings } from '~/components/feedSettings/useFeedSettings'
 import { useRegionChoice } from '~/components/region/useRegionChoice'
 import { swipeStep, type Travel } from '~/components/touch'
-import { notes } from '~/config/signals'
+import { events, notes } from '~/config/signals'
+import { HOME_PLACES } from '~/data/recentPlaces'
 import { onPageLoad, onPageShow } from '~/platform/page'
 import { takeNote } from '~/platform/store'
 import type { FeedCard } from './feedCard'
@@ -29,9 +30,9 @@ export function useHome() {
   })
   const region = useRegionChoice({
     storage: 'HOME_FEED_LOCATION',
-    event: 'home-location-change',
+    event: events.homePlace,
     texts: 'homeUI',
-    recentPlaces: 'QM_HOME_LOCATION_HISTORY_V1',
+    recentPlaces: HOME_PLACES,
     onOpen: settings.close,
     onChange: resetFeeds,
   })
@@ -74,7 +75,6 @@ export function useHome() {
 
   onPageLoad(() => {
     settings.load()
-    region.load()
     feed.open('recommend')
     void feed.loadUsedHome()
   })
@@ -82,7 +82,6 @@ export function useHome() {
   onPageShow(() => {
     statusBarHeight.value = getNavBarHeight(statusBarHeight.value)
     settings.show()
-    region.show()
     feed.hideBlocked()
     followOtherPages()
   })
