@@ -17,6 +17,7 @@ import { followWindow } from './foreground'
 import MissingPage from './MissingPage.vue'
 import { shellPages } from './pages'
 import { standAboveKeyboard } from './keyboard'
+import { followMember } from './member'
 import { createPageStack } from './pageStack'
 import { createRouter } from './router'
 import { browserServices } from './services'
@@ -47,6 +48,7 @@ export async function startApp() {
   watch(stack.top, followTheme, { flush: 'sync' })
   followWindow(stack, followTheme)
   standAboveKeyboard()
+  followMember(stack)
 
   await texts
   if (needsConsent()) await askConsent()

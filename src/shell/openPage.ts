@@ -27,6 +27,10 @@ export interface OpenPage {
   /** Set up: before that there is nobody to hear a hook. */
   started: boolean
   shown: boolean
+  /** Whose data it may show. */
+  member?: string
+  /** The same page at the same place, as if it had never been open. */
+  anew(): OpenPage
   /** Takes away the mark of a pull-down: the page has its answer. */
   endPullDown?: () => void
 }
@@ -50,19 +54,20 @@ const barsOf = (look: PageLook): PageBars => ({
 })
 
 export function createOpenPage(
-  { url, route, query }: Address,
+  address: Address,
   entry: PageEntry,
   load: PageLoader,
   place: number,
-  { isOnTop, leave }: { isOnTop(id: number): boolean; leave: PageFrame['leave'] },
+  ways: { isOnTop(id: number): boolean; leave: PageFrame['leave'] },
 ): OpenPage {
+  const { url, route, query } = address
   const { title, barText, barBackground, background, buttons = [] } = entry
   const look = reactive({ title, barText, barBackground, background, buttons: [...buttons] })
   const id = ++lastId
   return {
     context: createPageContext(
       { id, route, query },
-      { bars: barsOf(look), isOnTop: () => isOnTop(id), leave },
+      { bars: barsOf(look), isOnTop: () => ways.isOnTop(id), leave: ways.leave },
     ),
     entry,
     load,
@@ -72,5 +77,8 @@ export function createOpenPage(
     place,
     started: false,
     shown: false,
+    anew() {
+      return createOpenPage(address, entry, load, this.place, ways)
+    },
   }
 }

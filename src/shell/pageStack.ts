@@ -1,4 +1,5 @@
 import { computed, shallowRef } from 'vue'
+import { platform } from '~/platform/current'
 import type { OpenPage } from './openPage'
 
 /** Tabs stay once they were visited. Above the current one lie the pages opened from it. */
@@ -8,10 +9,20 @@ interface Stack {
   above: readonly OpenPage[]
 }
 
+/** Owns the pages of a member who has logged out. */
+const nobody = 'nobody'
+
 /** How the screen gets to the new top page. */
 export interface Motion {
   kind: 'open' | 'back' | 'none'
   ms?: number
+}
+
+const memberNow = () => platform().account.currentUser()?.uid
+
+const swapped = ({ tabs, tab, above }: Stack, old: OpenPage, fresh: OpenPage): Stack => {
+  const swap = (page: OpenPage) => (page === old ? fresh : page)
+  return { tabs: tabs.map(swap), tab: tab && swap(tab), above: above.map(swap) }
 }
 
 const piled = ({ tab, above }: Stack) => (tab ? [tab, ...above] : above)
@@ -25,8 +36,22 @@ export function createPageStack() {
   const top = computed(() => pages.value.at(-1))
   let inFront = true
 
+  /**
+   * A page belongs to the first member who sees it: no other one finds what he has read and typed there.
+   * What a guest has typed stays when he logs in.
+   */
+  function claim(page: OpenPage) {
+    page.member ??= memberNow()
+  }
+
+  function isForeign({ member }: OpenPage): boolean {
+    const now = memberNow()
+    return member === nobody || Boolean(member && now && member !== now)
+  }
+
   function show(page: OpenPage | undefined) {
     if (!page?.started || page.shown || !inFront) return
+    claim(page)
     page.shown = true
     page.context.run('show')
   }
@@ -37,8 +62,11 @@ export function createPageStack() {
     page.context.run('hide')
   }
 
-  function move(next: Stack, how: Motion) {
+  function move(wanted: Stack, how: Motion) {
     const before = top.value
+    const uncovered = piled(wanted).at(-1)
+    const next =
+      uncovered && isForeign(uncovered) ? swapped(wanted, uncovered, uncovered.anew()) : wanted
     const kept = new Set(mounted(next))
     const closed = mounted(stack.value).filter((page) => !kept.has(page))
     if (before && kept.has(before) && before !== piled(next).at(-1)) hide(before)
@@ -49,6 +77,10 @@ export function createPageStack() {
     motion.value = how
     stack.value = next
     show(top.value)
+  }
+
+  function renewTop() {
+    if (top.value && isForeign(top.value)) move(stack.value, { kind: 'none' })
   }
 
   return {
@@ -100,9 +132,18 @@ export function createPageStack() {
     /** The app came to the foreground or left it. */
     setInFront(value: boolean) {
       inFront = value
-      if (value) show(top.value)
-      else hide(top.value)
+      if (!value) return hide(top.value)
+      renewTop()
+      show(top.value)
     },
+
+    memberCame: () => mounted(stack.value).forEach(claim),
+    /** Whoever logs out takes everything along, also before the next guest. */
+    memberLeft() {
+      for (const page of mounted(stack.value)) if (page.member) page.member = nobody
+    },
+    /** Another window may have logged somebody else in. */
+    renewTop,
   }
 }
 

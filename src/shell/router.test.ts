@@ -180,3 +180,44 @@ it('lets a page ask and act for itself, wherever it lies', async () => {
   await app.stack.top.value!.context.leave('/pages/mall/mall')
   expect(app.routes()).toEqual(['mall'])
 })
+
+it('starts a page anew for another member, and keeps it for a guest and the same one', async () => {
+  const phone = createTestPlatform()
+  const app = openApp()
+  const form = '/pages/publish/main/form'
+  await app.open(form)
+  const page = () => app.stack.top.value!
+  const typed = page()
+
+  async function comeBackAs(name: string) {
+    await app.open('/pages/account/login')
+    await phone.login(name)
+    app.stack.memberCame()
+    await app.router.back()
+    return app.draw()
+  }
+
+  expect(await comeBackAs('xiaomei')).toEqual(['unload login', 'show form'])
+  expect(await comeBackAs('xiaomei')).toEqual(['unload login', 'show form'])
+  expect(page()).toBe(typed)
+  expect(await comeBackAs('haneul')).toEqual([
+    'unload login',
+    'unload form',
+    'load form',
+    'show form',
+  ])
+  expect([page().url, page().place]).toEqual([form, typed.place])
+
+  // Another window has logged somebody in meanwhile.
+  await phone.login('sora')
+  app.stack.setInFront(false)
+  app.stack.setInFront(true)
+  expect(app.draw()).toEqual(['hide form', 'unload form', 'load form', 'show form'])
+
+  await app.open('/pages/account/profile')
+  app.stack.memberLeft()
+  await app.router.back()
+  expect(app.draw()).toEqual(['unload profile', 'unload form', 'load form', 'show form'])
+  await app.router.switchTab('/pages/home/index')
+  expect(app.draw()).toEqual(['unload form', 'unload index', 'load index', 'show index'])
+})

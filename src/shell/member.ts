@@ -1,0 +1,15 @@
+import { listen } from '~/platform/bus'
+import { platform } from '~/platform/current'
+import { storePrefix } from './device/store'
+import type { PageStack } from './pageStack'
+
+/** Tells the open pages who uses the phone, so that none shows one member's data to another. */
+export function followMember(stack: PageStack) {
+  const { account } = platform()
+  listen(account.loginEvent, stack.memberCame)
+  listen(account.logoutEvent, stack.memberLeft)
+  // Another window of the browser shares the login.
+  window.addEventListener('storage', ({ key }) => {
+    if (key === storePrefix + account.keys.user) stack.renewTop()
+  })
+}
