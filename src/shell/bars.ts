@@ -55,7 +55,8 @@ export function createBars({ top }: PageStack) {
   // The browser's own frame follows the page on top.
   watchEffect(() => {
     const look = top.value?.look
-    document.title = (look && titled(look.title)) || appName
+    const title = look ? titled(look.title) : ''
+    document.title = title && title !== appName ? `${title} · ${appName}` : appName
     const color = themed(look?.barBackground ?? '@navigationBarBackgroundColor')
     document.querySelector('meta[name=theme-color]')?.setAttribute('content', color)
   })

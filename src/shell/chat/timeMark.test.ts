@@ -20,6 +20,10 @@ it.each([
   expect(timeMark(time, 0, now)).toBe(ko)
 })
 
+it('is empty for a line without a time', () => {
+  expect([0, NaN, 1e20].map((time) => timeMark(time, 0, now))).toEqual(['', '', ''])
+})
+
 it('stands only after a pause and where a day begins', () => {
   expect(timeMark(at(2027, 0, 2, 9, 4), at(2027, 0, 2, 9, 0), now)).toBe('')
   expect(timeMark(at(2027, 0, 2, 9, 5), at(2027, 0, 2, 9, 0), now)).toBe('上午 9:05')

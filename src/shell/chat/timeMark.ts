@@ -33,6 +33,8 @@ function clock(time: number): string {
 
 /** Stands above the first message and above each one that follows a pause or begins a day. */
 export function timeMark(time: number, before = 0, now = Date.now()): string {
+  // Some lines come without a time.
+  if (!(time > 0) || Number.isNaN(midnight(time))) return ''
   if (time - before < PAUSE && midnight(time) === midnight(before)) return ''
   return `${dayName(time, now)} ${clock(time)}`.trim()
 }

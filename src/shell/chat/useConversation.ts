@@ -3,8 +3,6 @@ import { useTurns } from '~/common/loader'
 import { redirectToLogin } from '~/common/loginGuard'
 import { hasKitLogin } from '~/common/session'
 import { decodedText } from '~/common/text'
-import type { PageBars } from '~/platform/bars'
-import { platform } from '~/platform/current'
 import { onPageHide, onPageLoad, onPageShow, onPageUnload, usePage } from '~/platform/page'
 import {
   fetchMessages,
@@ -31,14 +29,13 @@ export function useConversation() {
   const messages = shallowRef<readonly ChatMessage[]>([])
   const talk = ref<Talk>({ conversation_id: '', user_id: '' })
 
-  let bar: PageBars | undefined
   let timer: ReturnType<typeof setTimeout> | undefined
   let isShown = false
   let hasAskedForLogin = false
 
   function showTitle(text: string) {
     title.value = text
-    bar?.setTitle(text)
+    page.bars.setTitle(text)
   }
 
   function logIn() {
@@ -101,7 +98,6 @@ export function useConversation() {
       user_id: text('user_id'),
       source: sourceIn(query),
     }
-    bar = platform().bars.topPage()
     showTitle(text('chat_title'))
   })
   onPageShow(() => {

@@ -25,3 +25,23 @@ test('a browser that refuses storage gets one that lasts until the reload', () =
   store.set('key', 'kept')
   expect(store.get('key')).toBe('kept')
 })
+
+test('what a full storage does not take lasts until the reload', () => {
+  const kept = new Map([['kelmo:token', '"old"']])
+  let isFull = true
+  const store = createStore({
+    getItem: (key) => kept.get(key) ?? null,
+    removeItem: (key) => void kept.delete(key),
+    setItem(key, text) {
+      if (isFull) throw new DOMException('full', 'QuotaExceededError')
+      kept.set(key, text)
+    },
+  })
+  store.set('token', 'new')
+  expect([store.get('token'), kept.size]).toEqual(['new', 0])
+  isFull = false
+  store.set('token', 'newest')
+  expect([store.get('token'), kept.get('kelmo:token')]).toEqual(['newest', '"newest"'])
+  store.remove('token')
+  expect(store.get('token')).toBeUndefined()
+})

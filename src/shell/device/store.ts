@@ -24,17 +24,31 @@ export function browserStorage(): TextStorage {
 }
 
 export function createStore(storage: TextStorage): KeyValueStore {
+  /** What the full storage didn't take, for as long as the app runs. */
+  const unsaved = new Map<string, string>()
+
+  function remove(key: string) {
+    unsaved.delete(key)
+    storage.removeItem(storePrefix + key)
+  }
+
   return {
     get(key) {
-      const text = storage.getItem(storePrefix + key)
+      const text = unsaved.get(key) ?? storage.getItem(storePrefix + key)
       return text === null ? undefined : (JSON.parse(text) as unknown)
     },
     set(key, value) {
-      if (value === undefined) storage.removeItem(storePrefix + key)
-      else storage.setItem(storePrefix + key, JSON.stringify(value))
+      if (value === undefined) return remove(key)
+      const text = JSON.stringify(value)
+      try {
+        storage.setItem(storePrefix + key, text)
+        unsaved.delete(key)
+      } catch {
+        // The old value must not come back with the next start.
+        remove(key)
+        unsaved.set(key, text)
+      }
     },
-    remove(key) {
-      storage.removeItem(storePrefix + key)
-    },
+    remove,
   }
 }

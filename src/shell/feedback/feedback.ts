@@ -4,8 +4,11 @@ import { openDialog } from './dialogs'
 import { hideToast, holdTaps, notices, showToast } from './notices'
 import QuestionDialog from './QuestionDialog.vue'
 
+/** Two seconds, and more for what takes longer to read. */
+const readingTime = (text: string) => Math.min(6000, Math.max(2000, text.length * 80))
+
 export const feedback: Feedback = {
-  toast: (text, { icon, ms = 2000 } = {}) => showToast(text, icon === 'success', ms),
+  toast: (text, { icon, ms = readingTime(text) } = {}) => showToast(text, icon === 'success', ms),
   hideToast,
   async confirm(options) {
     return (await openDialog<string | null>(QuestionDialog, { ...options }, null)) !== null

@@ -2,6 +2,7 @@ import { networkTimeouts } from '~/config/app'
 import type { HttpReply, HttpRequest } from '~/platform/http'
 import { noReply } from './failure'
 import { encodeFields } from './fields'
+import { readReply } from './reply'
 
 function addressOf({ url, method, data }: HttpRequest): string {
   if (method === 'POST' || !data) return url
@@ -17,14 +18,6 @@ function bodyOf({ method, headers, data }: HttpRequest): BodyInit | undefined {
   return type.includes('json') ? JSON.stringify(data) : new URLSearchParams(encodeFields(data))
 }
 
-function parse(text: string): unknown {
-  try {
-    return JSON.parse(text)
-  } catch {
-    return text
-  }
-}
-
 export async function request(options: HttpRequest): Promise<HttpReply> {
   const abort = new AbortController()
   const timer = setTimeout(() => abort.abort(), options.timeout ?? networkTimeouts.request)
@@ -35,7 +28,7 @@ export async function request(options: HttpRequest): Promise<HttpReply> {
       body: bodyOf(options),
       signal: abort.signal,
     })
-    return { statusCode: reply.status, data: parse(await reply.text()) }
+    return { statusCode: reply.status, data: readReply(await reply.text()) }
   } catch {
     throw noReply(abort.signal.aborted)
   } finally {
