@@ -1,4 +1,5 @@
 import { notes } from '~/config/signals'
+import { platform } from '~/platform/current'
 import { removeStored } from '~/platform/store'
 import { asRecord } from './records'
 
@@ -11,3 +12,19 @@ export const makeMediaItemId = (prefix = 'id'): string =>
 /** A closed picker is no failure. Only the phone's own word for it counts. */
 export const isCancelError = (error: unknown): boolean =>
   String(asRecord(error).errMsg ?? '').includes('cancel')
+
+const PATIENCE = 45_000
+
+/** The path of a smaller film. The one that was given goes up where that fails or takes too long. */
+export async function compressVideoForUpload(path: string): Promise<string> {
+  const { media } = platform()
+  if (!path || !media.compressVideo) return path
+  const options = { quality: 'high', bitrate: 4_194_304, fps: 30, resolution: 1 }
+  const late = new Promise<undefined>((done) => setTimeout(done, PATIENCE))
+  try {
+    const smaller = await Promise.race([media.compressVideo(path, options), late])
+    return smaller?.tempFilePath || path
+  } catch {
+    return path
+  }
+}

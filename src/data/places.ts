@@ -156,3 +156,9 @@ export function normalizeLocationRecord(record: unknown): LocationRecord {
     updatedAt: number('updatedAt') || Date.now(),
   }
 }
+
+/** The place of a post: one of the member's own, or no more than what it is called. */
+export interface ChosenPlace {
+  text: string
+  place?: LocationRecord
+}

@@ -1,4 +1,8 @@
 import { v1Upload, type UploadOptions, type UploadReply } from '~/common/upload'
+import { appConfig } from '~/config/hosts'
+import type { KindName } from '~/config/kinds'
+import { platform } from '~/platform/current'
+import { readStoredText } from '~/platform/store'
 import { numberIn, textIn } from './values'
 
 /** What a form knows of the file that it sends. */
@@ -57,11 +61,106 @@ export const buildUploadOptions = (meta: UploadMeta = {}): UploadOptions => ({
   fileName: textIn(meta, 'fileName', 'uploadFileName'),
 })
 
-export const uploadPensionImage = (path: string, meta?: UploadMeta): Promise<UploadReply> =>
-  v1Upload('member_pension', 'image_upload', path, {}, buildUploadOptions(meta))
+type UploadFile = (path: string, meta?: UploadMeta) => Promise<UploadReply>
 
-export const uploadCommunityImage = (path: string, meta?: UploadMeta): Promise<UploadReply> =>
-  v1Upload('member_community_hub', 'image_upload', path, {}, buildUploadOptions(meta))
+const uploadTo =
+  (controller: string, action: string): UploadFile =>
+  (path, meta) =>
+    v1Upload(controller, action, path, {}, buildUploadOptions(meta))
 
-export const uploadAgricultureImage = (path: string): Promise<UploadReply> =>
-  v1Upload('member_agriculture', 'image_upload', path, {}, { withAuth: true, fileField: 'file' })
+export const uploadPensionImage = uploadTo('member_pension', 'image_upload')
+export const uploadCommunityImage = uploadTo('member_community_hub', 'image_upload')
+export const uploadAgricultureImage = uploadTo('member_agriculture', 'image_upload')
+const uploadUsedImage = uploadTo('member_personal_store', 'image_upload')
+const uploadNeighborhoodImage = uploadTo('member_neighborhood_hub', 'image_upload')
+
+const imageUploads: Readonly<Record<KindName, UploadFile>> = {
+  usedThing: uploadUsedImage,
+  car: uploadUsedImage,
+  flat: uploadUsedImage,
+  restaurant: uploadPensionImage,
+  produce: uploadAgricultureImage,
+  lesson: uploadTo('member_lesson', 'image_upload'),
+  lifePost: uploadTo('member_neighborhood_hub', 'life_image_upload'),
+  article: uploadCommunityImage,
+  cafe: uploadCommunityImage,
+  business: uploadNeighborhoodImage,
+  meeting: uploadNeighborhoodImage,
+}
+
+const videoUpload =
+  (controller: string, action = 'video_upload'): UploadFile =>
+  (path, meta) => {
+    const { formData, options } = buildUploadFormData(meta)
+    return v1Upload(controller, action, path, { ...formData }, { ...buildUploadOptions(options) })
+  }
+
+/** Other kinds show pictures alone. */
+const videoUploads: Readonly<Partial<Record<KindName, UploadFile>>> = {
+  restaurant: videoUpload('member_pension'),
+  produce: videoUpload('member_agriculture'),
+  lesson: videoUpload('member_lesson'),
+  lifePost: videoUpload('member_neighborhood_hub', 'life_video_upload'),
+}
+const uploadUsedVideo = videoUpload('member_personal_store')
+
+/** A file as the backend keeps it. */
+export interface StoredFile {
+  /** What a post names it by; lessons take paths. */
+  fileId: string
+  /** Empty when the server gave none. */
+  url: string
+  posterId: string
+  posterUrl: string
+}
+
+const nothingStored = new Error('')
+
+function toStoredFile(stored: StoredFile): StoredFile {
+  // A post would come out without it.
+  if (!stored.fileId) throw nothingStored
+  return stored
+}
+
+/** A picture for a post of this kind. Rejects also when the reply names no file. */
+export async function uploadPublishImage(
+  kind: KindName,
+  path: string,
+  meta?: UploadMeta,
+): Promise<StoredFile> {
+  const { data } = await imageUploads[kind](path, meta)
+  const names =
+    kind === 'lesson' ? ['image_path', 'file_path'] : ['image_name', 'file_id', 'file_name', 'name']
+  return toStoredFile({
+    fileId: textIn(data, ...names),
+    url: textIn(data, 'image_url', 'file_url', 'file_insert', 'thumb_url'),
+    posterId: '',
+    posterUrl: '',
+  })
+}
+
+export async function uploadPublishVideo(
+  kind: KindName,
+  path: string,
+  meta?: UploadMeta,
+): Promise<StoredFile> {
+  const { data } = await (videoUploads[kind] ?? uploadUsedVideo)(path, meta)
+  const names =
+    kind === 'lesson'
+      ? ['video_path', 'file_path']
+      : ['video_name', 'video_path', 'file_id', 'file_path', 'file_name']
+  return toStoredFile({
+    fileId: textIn(data, ...names),
+    url: textIn(data, 'video_url', 'file_url'),
+    posterId: textIn(data, 'poster_name', 'image_name'),
+    posterUrl: textIn(data, 'poster_url', 'image_url'),
+  })
+}
+
+/** Where members without any login leave their files; empty for nowhere. */
+export const getUploadUrl = (): string => readStoredText('UPLOAD_URL') || appConfig.uploadUrl
+
+export async function uploadWithoutLogin(path: string): Promise<void> {
+  const reply = await platform().http.upload({ url: getUploadUrl(), filePath: path, name: 'file' })
+  if (reply.statusCode < 200 || reply.statusCode > 299) throw nothingStored
+}

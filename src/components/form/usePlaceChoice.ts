@@ -1,0 +1,99 @@
+import { computed, ref, shallowRef, type Ref } from 'vue'
+import { useLatest } from '~/common/loader'
+import { hasMemberSession } from '~/common/memberSession'
+import { chooseTradePlacePage } from '~/common/routes'
+import { events, notes } from '~/config/signals'
+import {
+  fetchTradeAddresses,
+  normalizeLocationRecord,
+  type ChosenPlace,
+  type LocationRecord,
+} from '~/data/places'
+import { pushRecentLocation, readRecentLocations, TRADE_PLACES } from '~/data/recentPlaces'
+import { platform } from '~/platform/current'
+import { onEvent, onPageShow, useAfterRender } from '~/platform/page'
+import { takeNote } from '~/platform/store'
+
+const keyOf = ({ id, areaInfo, detailAddress, address }: LocationRecord): string =>
+  [id, areaInfo, detailAddress, address].join('|')
+
+const tags = [
+  ['tagCompany', /公司|企业|大厦|中心|办公室|酒店|餐厅/],
+  ['tagSchool', /学校|大学|学院/],
+] as const
+
+/** Name of the text that says what kind of place it is; empty for none. */
+export function resolveLocationSheetBadge({ address, areaInfo, isDefault }: LocationRecord) {
+  const found = tags.find(([, words]) => words.test(`${address} ${areaInfo}`))
+  return found?.[0] ?? (isDefault ? 'tagHome' : '')
+}
+
+/** The member's places, here and on the backend, and the one that was chosen. */
+export function usePlaceChoice(chosen: Ref<ChosenPlace>) {
+  const isOpen = ref(false)
+  const { data, state, load } = useLatest(async () =>
+    hasMemberSession() ? fetchTradeAddresses() : [],
+  )
+  // Read when the sheet opens: a place that is tapped moves to the front of them, and a second tap
+  // would hit its neighbour.
+  const tradeRecentLocations = shallowRef<LocationRecord[]>([])
+
+  const locationSavedOptions = computed(() => {
+    const stored = (data.value ?? []).map((address) =>
+      normalizeLocationRecord({ ...address, isLocal: false }),
+    )
+    const seen = new Set<string>()
+    return [...tradeRecentLocations.value, ...stored].flatMap((place) => {
+      const key = keyOf(place)
+      if (seen.has(key)) return []
+      seen.add(key)
+      return { key, place }
+    })
+  })
+
+  function openLocationPopup() {
+    tradeRecentLocations.value = readRecentLocations(TRADE_PLACES)
+    isOpen.value = true
+    void load()
+  }
+
+  function choose(place: LocationRecord) {
+    const text = place.address || place.fullLabel || place.areaInfo
+    if (!text) return
+    pushRecentLocation(TRADE_PLACES, place)
+    chosen.value = { text, place }
+  }
+
+  const applySelectedAddressFromBook = (record: unknown) => choose(normalizeLocationRecord(record))
+
+  function consumeStoredSelectedAddress() {
+    const record = takeNote(notes.tradePlaceChosen)
+    if (record) applySelectedAddressFromBook(record)
+  }
+
+  onEvent(events.tradePlaceChosen, applySelectedAddressFromBook)
+  onEvent(events.addressChosen, applySelectedAddressFromBook)
+  useAfterRender()(consumeStoredSelectedAddress)
+  onPageShow(() => {
+    consumeStoredSelectedAddress()
+    // The page of all places lay above.
+    if (state.value !== 'idle') void load()
+  })
+
+  return {
+    isOpen,
+    state,
+    load,
+    locationSavedOptions,
+    openLocationPopup,
+    selectAddress: choose,
+    isAddressSelected: (place: LocationRecord): boolean => {
+      const { text, place: own } = chosen.value
+      return own ? String(own.id) === String(place.id) : text === place.address
+    },
+    goToTradeAddressBook() {
+      isOpen.value = false
+      void platform().router.openPage(chooseTradePlacePage)
+    },
+  }
+}
