@@ -2,7 +2,7 @@ import { computed, ref } from 'vue'
 import { useLatest, type LoadState } from '~/common/loader'
 import { usePagedList } from '~/common/pagedList'
 import { decodedText } from '~/common/text'
-import { applyNavigationBarTheme, applyPageBackgroundTheme, useDarkMode } from '~/common/theme'
+import { applyNavigationBarTheme, applyPageBackgroundTheme, isDarkTheme } from '~/common/theme'
 import { fetchMemberHome, fetchMemberItems } from '~/data/memberHome'
 import { maskMobileNumbers } from '~/data/names'
 import { fields, firstPresent, firstText, toNumber } from '~/data/values'
@@ -17,7 +17,6 @@ function normalizeMemberListTab(value: unknown): string {
 
 /** All that one member shows, one kind at a time. */
 export function useMemberList() {
-  const isDarkMode = useDarkMode()
   const member = { memberId: 0, storeId: 0, memberName: '' }
   const activeType = ref('')
 
@@ -47,11 +46,10 @@ export function useMemberList() {
   onPageShow(() => {
     applyNavigationBarTheme()
     const colors = { lightColor: '#f4f7fb', darkColor: '#0a1017' }
-    applyPageBackgroundTheme(isDarkMode.value, colors)
+    applyPageBackgroundTheme(isDarkTheme(), colors)
   })
 
   return {
-    isDarkMode,
     displayName: computed(() => maskMobileNumbers(home.value?.profile.name || member.memberName)),
     tabs,
     activeType,
