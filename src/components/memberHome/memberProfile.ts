@@ -1,3 +1,4 @@
+import { dayText, toTimestampMs } from '~/common/dates'
 import { mapMemberHomeTab, type MemberHome, type MemberHomeTab } from '~/data/memberHome'
 
 /** A member as far as a page knows them. */
@@ -32,18 +33,9 @@ const NOBODY: KnownMember = {
   lastActivity: '',
 }
 
-const two = (number: number) => String(number).padStart(2, '0')
-
-/** Seconds as a local date, "2026-05-01"; empty for 0. */
-export function formatDateText(seconds: number): string {
-  const day = new Date(seconds * 1000)
-  if (!seconds || Number.isNaN(day.getTime())) return ''
-  return [day.getFullYear(), two(day.getMonth() + 1), two(day.getDate())].join('-')
-}
-
 /** Details tell it as a date with its time, lists in seconds. */
 function activityDate(text: string): string {
-  if (/^\d{9,}$/.test(text)) return formatDateText(Number(text))
+  if (/^\d{9,}$/.test(text)) return dayText(toTimestampMs(text))
   return /^\d{4}-\d\d-\d\d/.exec(text)?.[0] ?? text
 }
 
@@ -60,7 +52,7 @@ export function memberProfile(known = NOBODY, home?: MemberHome): MemberProfile 
     name: profile?.name || known.name,
     avatar: profile?.avatar || known.avatar,
     region: profile?.region || known.region,
-    lastActivity: formatDateText(profile?.lastActive ?? 0) || activityDate(known.lastActivity),
+    lastActivity: dayText(toTimestampMs(profile?.lastActive)) || activityDate(known.lastActivity),
     coverImage: profile?.coverImage ?? '',
     isOwner: profile?.isOwner ?? false,
     ratingAverage: home?.ratingAverage || profile?.ratingAverage || 0,

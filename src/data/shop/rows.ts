@@ -25,10 +25,3 @@ export const countIn = (reply: Pick<ApiReply, 'data' | 'raw'>, names: string[], 
     firstPresent(...fields(reply.data, ...names), ...names.map((name) => rawField(reply, name))),
     known,
   )
-
-/** The day of a time in seconds, as 2026-05-31; empty without a time. */
-export function localDay(seconds: unknown): string {
-  const time = new Date(numberOrDefault(seconds) * 1000)
-  // Sweden writes its dates like this.
-  return time.getTime() > 0 ? time.toLocaleDateString('sv') : ''
-}

@@ -1,4 +1,4 @@
-import { mapJoinRequest, type JoinRequest } from '../memberships/joinRequest'
+import { minuteText, toTimestampMs } from '~/common/dates'
 import {
   asArray,
   asRecord,
@@ -11,6 +11,7 @@ import {
   toNumber,
   whenPresent,
 } from '~/data/values'
+import { mapJoinRequest, type JoinRequest } from '../memberships/joinRequest'
 import {
   mapGroupCounts,
   mapGroupImages,
@@ -33,21 +34,14 @@ export interface MeetingDetail extends GroupDetail {
   categoryList: unknown[]
 }
 
-/** "2026-05-02 14:00" on the phone's clock: the host wrote the time on theirs. */
-function localTime(seconds: number): string {
-  const time = new Date(seconds * 1000)
-  const two = (part: number) => String(part).padStart(2, '0')
-  const day = [time.getFullYear(), two(time.getMonth() + 1), two(time.getDate())].join('-')
-  return `${day} ${two(time.getHours())}:${two(time.getMinutes())}`
-}
-
 function mapSchedule(row: unknown): GroupSchedule {
   const date = textIn(row, 'date')
-  const seconds = toNumber(date, NaN)
+  // On the phone's clock, since the host wrote the time on theirs.
+  const time = /^\d+$/.test(date) ? minuteText(toTimestampMs(date)) : date
   return {
     id: numberIn(row, 'id'),
     title: textIn(row, 'title'),
-    date: seconds ? localTime(seconds) : date,
+    date: time,
     place: textIn(row, 'place'),
     attendeeCount: numberIn(row, 'attendee_count'),
     attendeeLimit: numberIn(row, 'attendee_limit'),

@@ -1,9 +1,10 @@
+import { dayText, toTimestampMs } from '~/common/dates'
 import { pickLocalizedText } from '~/data/bilingual'
 import { mallHtmlToText } from '~/data/html'
 import { resolveUploadUrl } from '~/data/media'
 import { asRecord, numberIn, textIn, toBool, type LooseRecord } from '~/data/values'
 import { requestMallApi } from '../request'
-import { countIn, localDay, rowsIn } from '../rows'
+import { countIn, rowsIn } from '../rows'
 
 /** A question of the member's own to a seller. */
 export interface MyConsultItem {
@@ -30,7 +31,7 @@ function mapMyConsult(row: unknown): MyConsultItem {
     image: resolveUploadUrl(textIn(row, 'items_image_url', 'items_image')),
     content: mallHtmlToText(consult_content),
     reply,
-    date: textIn(row, 'consult_addtime_text') || localDay(consult_addtime),
+    date: textIn(row, 'consult_addtime_text') || dayText(toTimestampMs(consult_addtime)),
     replied: reply !== '',
     raw: asRecord(row),
   }

@@ -1,5 +1,6 @@
 import { translateText } from '~/texts/translate'
 import { pickLocalizedText } from '~/data/bilingual'
+import { resolveUploadUrl } from '~/data/media'
 import { pickUniUid } from '~/data/names'
 import {
   asRecord,
@@ -97,7 +98,7 @@ export function mapMallGoodsCard(source: unknown): MallGoodsCard {
     marketPrice: amount(['items_marketprice_raw', 'items_marketprice'], price),
     shippingFee: itemShippingFee(row),
     sold: numberIn(row, 'items_salenum', 'sale_count'),
-    image: textIn(row, 'items_image_url', 'items_thumb'),
+    image: resolveUploadUrl(textIn(row, 'items_image_url', 'items_thumb')),
     badge: badgeOf(row),
     coupon: toBool(row.have_gift) ? translateText('mall.api.gift') : '',
     liked: false,

@@ -1,3 +1,4 @@
+import { dayText, toTimestampMs } from '~/common/dates'
 import { getApiKey } from '~/common/session'
 import type { ApiReply } from '~/common/v1Api'
 import { mallHtmlToText } from '~/data/html'
@@ -13,7 +14,7 @@ import {
   type LooseRecord,
 } from '~/data/values'
 import { requestMallApi } from '../request'
-import { localDay, rowsIn } from '../rows'
+import { rowsIn } from '../rows'
 import { writerName } from './reviews'
 
 /** A member's question or remark under an item, with the seller's answer. */
@@ -45,7 +46,7 @@ export function mapGoodsConsult(row: unknown): GoodsConsult {
     user: writerName(consult.member_name),
     content: mallHtmlToText(consult.consult_content),
     reply: mallHtmlToText(consult.consult_reply),
-    date: localDay(consult.consult_addtime),
+    date: dayText(toTimestampMs(consult.consult_addtime)),
     canEdit,
     canDelete,
     viewerIsOwner: flag(...OWNER) || canEdit || canDelete,

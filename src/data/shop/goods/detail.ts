@@ -14,7 +14,6 @@ import {
   parseAmount,
   recordIn,
   textIn,
-  textOf,
   toBool,
   toValueList,
   type LooseRecord,
@@ -120,7 +119,7 @@ export function mapGoodsDetail(source: unknown, itemsId: number | string): MallG
 
   const id = numberIn(info, 'items_id') || numberOrDefault(itemsId)
   const price = parseAmount(info.items_price)
-  const images = listFromText(data.items_image).map(textOf)
+  const images = listFromText(data.items_image)
   const options = mapGoodsOptions(data)
   const body = firstText(info.mobile_body, info.items_body)
   const optionNames = toValueList(info.spec_name).map((group) => textIn(group, 'name'))
@@ -136,7 +135,7 @@ export function mapGoodsDetail(source: unknown, itemsId: number | string): MallG
     oldPrice: parseAmount(info.items_marketprice, price),
     shippingFee: itemShippingFee(info),
     stock: numberIn(info, 'items_storage'),
-    images: images.length ? images : [textIn(info, 'items_image_url')].filter(Boolean),
+    images: (images.length ? images : [info.items_image_url]).map(resolveUploadUrl).filter(Boolean),
     desc: goodsBodyText(body, optionNames),
     bodyHtml: sanitizeGoodsBodyHtml(body, optionNames),
     favorite: flag(...fields(data, ...FAVORITE, 'favorite'), ...fields(info, ...FAVORITE)),

@@ -109,7 +109,7 @@ describe('the detail', () => {
     expect(mapGoodsDetail({ items_info: info, store_info: store }, 7)).toMatchObject({
       price: 1280,
       oldPrice: 1280,
-      images: ['/a.jpg'],
+      images: ['http://kelmo.test/a.jpg'],
       seller: { score: 4.8, tagline: '138*****234' },
     })
   })

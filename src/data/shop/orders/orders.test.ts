@@ -20,6 +20,8 @@ describe('a state', () => {
     ['已发货', {}, '待收货'],
     ['已发货', { scope: 'seller' }, '配送中'],
     ['已取消支付', {}, '已取消'],
+    ['支付成功', {}, '待发货'],
+    ['환불완료', {}, '退款/退货'],
     ['已评价', {}, '已完成'],
     ['买家待评价', {}, '待评价'],
     // Numbers come before flags
@@ -110,6 +112,8 @@ describe('the detail', () => {
   it('has honest defaults', () => {
     expect(mapOrderDetail({ order_state: 10 })).toMatchObject({ canPay: true, scope: 'buyer' })
     expect(mapOrderDetail(null)).toMatchObject({ id: 0, statusText: '订单已提交', items: [] })
+    const odd = { state_desc: { toString: 1 } }
+    expect(mapOrderDetail(odd).statusText).toBe('订单已提交')
     const stages = [{ express_name: '顺丰' }, { title: '待出发' }]
     const { shippingStages, expressName } = mapOrderDetail({ shipping_stages: stages })
     expect([shippingStages.length, expressName]).toEqual([1, '顺丰'])

@@ -12,6 +12,7 @@ const REVIEW_PENDING = `${TABS}.buyer.reviewPending`
 const COMPLETED = `${TABS}.buyer.completed`
 const SHIPPING = `${TABS}.sellerOrder.shipping`
 const CANCELLED = `${TABS}.sellerOrder.cancelled`
+const REFUNDED = `${TABS}.buyer.refundReturn`
 
 /** What sellers call on its way is, for buyers, still to be received. */
 const shipped = (scope: unknown): string => (scope === 'seller' ? SHIPPING : PENDING_RECEIPT)
@@ -22,7 +23,8 @@ const shipped = (scope: unknown): string => (scope === 'seller' ? SHIPPING : PEN
  */
 const STATE_WORDS: readonly [key: string | ((scope: unknown) => string), words: string[]][] = [
   [CANCELLED, ['取消', '취소']],
-  [PENDING_SHIPMENT, ['已付款', '已支付', '결제완료']],
+  [REFUNDED, ['已退款', '退款完成', '환불완료', '退款/退货', '환불/반품']],
+  [PENDING_SHIPMENT, ['已付款', '已支付', '付款成功', '支付成功', '결제완료']],
   [shipped, ['已发货', '발송완료']],
   [COMPLETED, ['完成', '완료', '已收货', '已评价']],
   [REVIEW_PENDING, ['评价', '후기', '평가']],
@@ -74,5 +76,5 @@ function keyOfFlags(order: unknown): string {
 export function resolveOrderStatusText(word: unknown, order: unknown): string {
   const scope = fields(order, 'scope')[0] === 'seller' ? 'seller' : 'buyer'
   const key = orderStateKey(word, scope) || keyOfFlags(order)
-  return key ? translateText(key) : localizeErrorMessage(word, 'mall.orders.stateFallback')
+  return key ? translateText(key) : localizeErrorMessage(textOf(word), 'mall.orders.stateFallback')
 }

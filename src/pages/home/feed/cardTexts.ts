@@ -1,3 +1,4 @@
+import { toTimestampMs } from '~/common/dates'
 import { formatWanAmount, groupDigits, toPyeong } from '~/common/amount'
 import type { UsedEstateInfo, UsedVehicleInfo } from '~/data/usedGoods/scene'
 import type { UsedItem } from '~/data/usedGoods/item'
@@ -5,17 +6,13 @@ import { getCurrentLocale } from '~/texts/locale'
 import { translateText as text } from '~/texts/translate'
 import { kindTextKeys, type FeedKind } from './kinds'
 
-/** The backend sends times in seconds or in milliseconds; 0 for none. */
-export const parseFeedTime = (time: number): number =>
-  time > 9_999_999_999 ? time : Math.max(0, time * 1000)
-
 const MINUTE = 60_000
 const HOUR = 60 * MINUTE
 const DAY = 24 * HOUR
 
 /** Empty without a time, and for one that is still to come. */
 export function formatRelativeTime(time: number): string {
-  const then = parseFeedTime(time)
+  const then = toTimestampMs(time)
   const age = Date.now() - then
   if (!then || age < 0) return ''
   const ago = (unit: string, length: number) =>

@@ -54,6 +54,11 @@ test('a flat tells its size in both units, a car its year and way', () => {
   expect(used(car).priceSubText).toBe('2019年式 · 15,000km')
 })
 
+test('a thing without a list of pictures shows its cover', () => {
+  const cover = 'https://kelmo.test/data/upload/common/1_360.jpg'
+  expect(used({ items_image_url: cover, image_list: [] }).images).toEqual([cover])
+})
+
 test('a reserved thing says so, and one with its kind as category names it once', () => {
   const card = used({ category_name: '闲置', personal_trade_status: 'reserved' })
   expect([card.tags, card.statusText]).toEqual([['闲置'], '预约中'])

@@ -1,3 +1,4 @@
+import { toTimestampMs } from '~/common/dates'
 import type { LessonPost } from '~/data/lessons/post'
 import type { AgricultureListing } from '~/data/produce/listing'
 import type { PensionListing } from '~/data/restaurants/listing'
@@ -13,7 +14,6 @@ import {
   formatVehicleMeta,
   getFeedTypeLabel,
   localizedText,
-  parseFeedTime,
   pickupServiceBadgeText,
   resolveTradeStatusLabel,
 } from './cardTexts'
@@ -72,7 +72,7 @@ type Told = Omit<FeedCard, 'cardId' | 'timeText' | 'searchText'> & { words: read
 const buildCard = ({ words, ...told }: Told): FeedCard => ({
   ...told,
   cardId: `${told.feedType}-${told.id}`,
-  sortTime: parseFeedTime(told.sortTime),
+  sortTime: toTimestampMs(told.sortTime),
   timeText: formatRelativeTime(told.sortTime),
   tags: [...new Set(told.tags)].filter(Boolean),
   searchText: [told.title, getFeedTypeLabel(told.feedType), ...words].filter(Boolean).join(' '),
@@ -109,7 +109,7 @@ export function mapUsedFeedCard(item: UsedItem, shortPlace: ShortPlace): FeedCar
     place: placeOf(shortPlace, regionText, storeName),
     sortTime: item.sortTime,
     tags: [categoryName, getFeedTypeLabel(feedType)],
-    images: item.highImages.length ? item.highImages : item.images,
+    images: [item.highImages, item.images, [item.cover]].find(([first]) => first) ?? [],
     hasVideo: item.videoSources.length > 0,
     words: [categoryName, regionText, storeName],
     categoryId: item.categoryId,
