@@ -8,8 +8,8 @@ import {
 import { events, notes } from '~/config/signals'
 import type { ChosenPlace } from '~/data/places'
 import { emitEvent } from '~/platform/bus'
-import { leaveNote } from '~/platform/store'
-import { usePlaceChoice } from './usePlaceChoice'
+import { leaveNote, writeStored } from '~/platform/store'
+import { currentPlace, usePlaceChoice } from './usePlaceChoice'
 
 let phone: TestPlatform
 beforeEach(async () => {
@@ -47,4 +47,15 @@ test('a place that another page hands over is taken, whichever way it comes', as
   expect(form.chosen.value).toMatchObject({ text: '珲春 口岸路', place: { id: 9 } })
   form.page.run('show')
   expect(form.chosen.value.text).toBe('珲春 口岸路')
+})
+
+test.each([
+  ['延吉 河南区', undefined, '延吉 河南区'],
+  ['延吉 河南区', ' 珲春 ', '珲春'],
+  ['当前位置', undefined, ''],
+  ['延吉 河南区', '현재 위치', ''],
+])('stored as "%s" and known as "%s", the place of a new post is "%s"', (stored, known, text) => {
+  writeStored('GLOBAL_LOCATION_LABEL', stored)
+  phone.platform.app.globalData.locationLabel = known
+  expect(currentPlace()).toEqual({ text })
 })

@@ -13,6 +13,8 @@ import { pushRecentLocation, readRecentLocations, TRADE_PLACES } from '~/data/re
 import { platform } from '~/platform/current'
 import { onEvent, onPageShow, useAfterRender } from '~/platform/page'
 import { takeNote } from '~/platform/store'
+import { createPlaceStore } from '../region/placeStore'
+import { isGenericCurrentLocationLabel } from '../region/regionNames'
 
 const keyOf = ({ id, areaInfo, detailAddress, address }: LocationRecord): string =>
   [id, areaInfo, detailAddress, address].join('|')
@@ -26,6 +28,13 @@ const tags = [
 export function resolveLocationSheetBadge({ address, areaInfo, isDefault }: LocationRecord) {
   const found = tags.find(([, words]) => words.test(`${address} ${areaInfo}`))
   return found?.[0] ?? (isDefault ? 'tagHome' : '')
+}
+
+/** Where the app believes the member to be: what a new post says until a place is chosen. */
+export function currentPlace(): ChosenPlace {
+  const known = platform().app.globalData.locationLabel?.trim()
+  const text = known || createPlaceStore('GLOBAL_LOCATION').read().full
+  return { text: isGenericCurrentLocationLabel(text) ? '' : text }
 }
 
 /** The member's places, here and on the backend, and the one that was chosen. */

@@ -6,7 +6,7 @@ import { toast } from '~/platform/feedback'
 import type { MediaSource, PickedFile } from '~/platform/media'
 import { onEvent, onPageShow, useAfterRender, usePage } from '~/platform/page'
 import { takeNote } from '~/platform/store'
-import { t } from '~/texts/translate'
+import { publishText } from '~/texts/publishText'
 import { pickedItem, type MediaRules, type PublishMediaItem } from './publishMedia'
 import {
   normalizeUploadErrorMessage,
@@ -16,8 +16,6 @@ import {
 } from './uploadMedia'
 
 const MAX_SECONDS = 30
-const text = (name: string) => t(`publish.form.upload.${name}`)
-
 const isVideo = ({ fileType, tempFilePath }: PickedFile): boolean =>
   fileType ? fileType === 'video' : /\.(mp4|mov|m4v|avi|mkv|webm|3gpp?)$/i.test(tempFilePath)
 
@@ -25,6 +23,7 @@ const isVideo = ({ fileType, tempFilePath }: PickedFile): boolean =>
 export function usePublishMedia(model: Ref<readonly PublishMediaItem[]>, rules: MediaRules) {
   const page = usePage()
   const { media } = platform()
+  const text = (name: string) => publishText(rules.kind, `form.upload.${name}`)
 
   // The model of a component answers with a new value only after the next drawing. Uploads that end
   // together would undo each other.

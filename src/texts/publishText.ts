@@ -1,0 +1,9 @@
+import { kinds, type KindName } from '~/config/kinds'
+import { t, translateText, type TextParams } from './translate'
+
+/** The publish forms share their texts; those of the community say some things in their own words. */
+export function publishText(kind: KindName, key: string, params?: TextParams): string {
+  const own = `communityPublish.${key}`
+  const isCommunity = kinds[kind].form.startsWith('/pages/community-publish/')
+  return t(isCommunity && translateText(own) !== own ? own : `publish.${key}`, params)
+}
