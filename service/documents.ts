@@ -1,5 +1,5 @@
 import { agreement, privacy } from './documentTexts'
-import { open, text, type Actions, type Call, type Lang } from './wire'
+import { open, text, type Actions, type Lang } from './wire'
 
 function asHtml(written: string): string {
   return written
@@ -25,19 +25,10 @@ const page = (lang: Lang, title: string, body: string) => `<!doctype html>
 ${body}</main></body>
 </html>`
 
-/** An address that names no language gets both, one below the other. */
-function languages(call: Call): Lang[] {
-  return text(call, 'lang', 'locale') ? [call.lang] : ['zh', 'ko']
-}
-
 const document = (texts: typeof agreement) =>
   open((call) => {
-    const [first, ...others] = languages(call).map((lang) => texts[lang])
-    const title = first?.title ?? ''
-    const body = [
-      asHtml(first?.text ?? ''),
-      ...others.map((other) => `<h1>${other.title}</h1>\n${asHtml(other.text)}`),
-    ].join('\n')
+    const { title, text: written } = texts[call.lang]
+    const body = asHtml(written)
     if (!text(call, 'format')) return { data: { doc_title: title, doc_content: body } }
     return new Response(page(call.lang, title, body), {
       headers: { 'content-type': 'text/html; charset=utf-8' },

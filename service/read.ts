@@ -51,7 +51,8 @@ const sortedByKey = ['index/index', 'items/items_list']
 export function toCall(world: World, action: string, request: Request, read: ReadRequest): Call {
   const sentKey = sortedByKey.includes(action) ? '' : read.fields.key
   const key = request.headers.get('token') || String(sentKey ?? '')
-  const lang: Lang = String(read.fields.lang ?? '').startsWith('ko') ? 'ko' : 'zh'
+  const wanted = String(read.fields.lang || request.headers.get('accept-language') || '')
+  const lang: Lang = wanted.startsWith('ko') ? 'ko' : 'zh'
   return {
     world,
     action,

@@ -1,4 +1,5 @@
 import type { LocalService } from '../../service'
+import { getCurrentLocale } from '~/texts/locale'
 import type { HttpReply, HttpRequest, HttpUpload } from '~/platform/http'
 
 function parseBody(text: string): unknown {
@@ -16,6 +17,8 @@ function asForm(data: Record<string, unknown>): URLSearchParams {
   const sent = Object.entries(data).filter(([, value]) => value !== undefined)
   return new URLSearchParams(sent.map(([name, value]) => [name, asText(value)]))
 }
+
+const language = () => ({ 'Accept-Language': getCurrentLocale() })
 
 /** Requests as a phone sends them, straight into the local service. */
 export function createTestHttp(service: LocalService) {
@@ -40,7 +43,9 @@ export function createTestHttp(service: LocalService) {
       const type = headers['Content-Type'] ?? headers['content-type'] ?? ''
       body = type.includes('json') ? JSON.stringify(data) : asForm(data).toString()
     }
-    const reply = await send(new Request(url, { method, headers, body }))
+    const reply = await send(
+      new Request(url, { method, headers: { ...language(), ...headers }, body }),
+    )
     return { statusCode: reply.status, data: parseBody(await reply.text()) }
   }
 
@@ -52,7 +57,11 @@ export function createTestHttp(service: LocalService) {
     const fileName = options.fileName || options.filePath.split('/').at(-1) || 'file'
     form.append(options.name, new File(['sample file'], fileName))
     const reply = await send(
-      new Request(options.url, { method: 'POST', headers: options.headers, body: form }),
+      new Request(options.url, {
+        method: 'POST',
+        headers: { ...language(), ...options.headers },
+        body: form,
+      }),
     )
     return { statusCode: reply.status, data: await reply.text() }
   }

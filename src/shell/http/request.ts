@@ -1,7 +1,7 @@
 import { networkTimeouts } from '~/config/app'
 import type { HttpReply, HttpRequest } from '~/platform/http'
 import { noReply } from './failure'
-import { encodeFields } from './fields'
+import { encodeFields, inOwnLanguage } from './fields'
 import { readReply } from './reply'
 
 function addressOf({ url, method, data }: HttpRequest): string {
@@ -24,7 +24,7 @@ export async function request(options: HttpRequest): Promise<HttpReply> {
   try {
     const reply = await fetch(addressOf(options), {
       method: options.method ?? 'GET',
-      headers: options.headers,
+      headers: { ...inOwnLanguage(), ...options.headers },
       body: bodyOf(options),
       signal: abort.signal,
     })

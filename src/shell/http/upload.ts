@@ -3,7 +3,7 @@ import type { HttpClient, HttpUpload, PlatformFailure } from '~/platform/http'
 import { localFile } from '../media/files'
 import { withoutPlace } from '../media/withoutPlace'
 import { noReply } from './failure'
-import { encodeFields } from './fields'
+import { encodeFields, inOwnLanguage } from './fields'
 
 function formOf({ formData = {}, name, filePath, fileName }: HttpUpload, file: Blob): FormData {
   const form = new FormData()
@@ -21,7 +21,7 @@ const send = (options: HttpUpload, file: Blob): ReturnType<HttpClient['upload']>
     call.open('POST', options.url)
     call.timeout = options.timeout ?? networkTimeouts.upload
     // The browser writes the content type, which names the boundary between the parts.
-    for (const [name, value] of Object.entries(options.headers ?? {})) {
+    for (const [name, value] of Object.entries({ ...inOwnLanguage(), ...options.headers })) {
       if (name.toLowerCase() !== 'content-type') call.setRequestHeader(name, value)
     }
     call.upload.onprogress = ({ loaded, total }) => options.onProgress?.(total ? loaded / total : 0)
