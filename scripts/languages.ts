@@ -18,8 +18,12 @@ const readTexts = () =>
 /** Gives each language a file of its own, so that a start waits for one of them only. */
 export function languages(): Plugin {
   let texts: ReturnType<typeof readTexts> | undefined
+  let company = ''
   return {
     name: 'languages',
+    configResolved({ env }) {
+      company = env.VITE_COMPANY || 'Kelmo'
+    },
     watchChange() {
       texts = undefined
     },
@@ -31,8 +35,11 @@ export function languages(): Plugin {
         const { module, dependencies } = await texts
         for (const file of dependencies) this.addWatchFile(file)
         const messages = id.endsWith('/ko') ? module.koMessages : module.zhHansMessages
+        const json = JSON.stringify(messages, (_key, value: unknown) =>
+          typeof value === 'string' ? value.replaceAll('{company}', company) : value,
+        )
         // A text is parsed several times faster than the same record as code.
-        return `export default JSON.parse(${JSON.stringify(JSON.stringify(messages))})`
+        return `export default JSON.parse(${JSON.stringify(json)})`
       },
     },
     transformIndexHtml: {

@@ -4,11 +4,17 @@ import { listen } from '~/platform/bus'
 import type { NetworkStatus } from '~/platform/device'
 import { toast } from '~/platform/feedback'
 import { logger } from '~/platform/log'
+import { wordsOf } from '~/texts/words'
 import { watchCloud } from './cloudWatch'
 import { reportFirstOpen } from './invite'
 import { captureLaunchInvite } from './launchInvite'
 import { syncMemberSession } from './memberSession'
 import { clearAllSessions, normalizeExpiryMillis } from './session'
+
+const word = wordsOf({
+  offline: ['网络类型：none', '네트워크 연결이 끊겼어요'],
+  online: ['当前网络类型：', '현재 네트워크: '],
+})
 
 /** Puts down which version runs and whether a newer one exists; members are asked in the settings. */
 async function recordVersion() {
@@ -39,8 +45,8 @@ async function bootstrapMemberSession() {
 
 function tellNetwork({ isConnected, networkType }: NetworkStatus) {
   logger.log('[network]', isConnected, networkType)
-  const label = networkType === 'none' ? '网络类型：' : '当前网络类型：'
-  toast(label + networkType, { icon: 'none', ms: 3000 })
+  const text = networkType === 'none' ? word('offline') : word('online') + networkType
+  toast(text, { icon: 'none', ms: 3000 })
 }
 
 function syncAfterLogin() {

@@ -1,5 +1,6 @@
 import { canonicalServiceHost, defaultApiBase } from '~/config/hosts'
 import { platform } from '~/platform/current'
+import { wordsOf } from '~/texts/words'
 import { asRecord, firstFilledField, isRecord } from './records'
 
 /** A document of the service's own, such as its privacy policy. */
@@ -17,8 +18,13 @@ export function isSiteDocumentUrl(address: string): boolean {
   })
 }
 
+const standardTitle = wordsOf({
+  privacy: ['隐私政策条款', '개인정보 처리방침'],
+  service: ['用户服务协议', '서비스 이용약관'],
+})
+
 export const defaultDocumentTitle = (address: string): string =>
-  /privacy/i.test(address) ? '隐私政策条款' : '用户服务协议'
+  standardTitle(/privacy/i.test(address) ? 'privacy' : 'service')
 
 /** The loader decides the form itself: without this field the server may answer with a record. */
 export const stripDocumentFormatParam = (address: string): string =>

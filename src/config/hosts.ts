@@ -13,7 +13,7 @@ export const huaweiTermsUrl =
 
 function pageOrigin(): string {
   try {
-    return platform().device.runtime().pageOrigin ?? ''
+    return (platform().device.runtime().pageOrigin ?? '').replace(/\/+$/, '')
   } catch {
     return ''
   }
@@ -23,11 +23,24 @@ export const appConfig = {
   debug: settings.VITE_DEBUG === 'true',
   /** A browser page asks the server that it came from, unless the build names another. */
   get baseUrl(): string {
-    const origin = pageOrigin().replace(/\/+$/, '')
+    const origin = pageOrigin()
     return settings.VITE_API_BASE?.replace(/\/+$/, '') || (origin && `${origin}/v1`)
   },
   /** Takes the media of members whom no backend session serves. */
   uploadUrl: settings.VITE_UPLOAD_URL ?? '',
+  /** The public web site, to which shared links lead; without one that is the app's own address. */
+  get siteUrl(): string {
+    return settings.VITE_SITE_URL?.replace(/\/+$/, '') || pageOrigin()
+  },
+  /** What an invitation says of the app; without it the app says so itself. */
+  about: settings.VITE_ABOUT ?? '',
+  /** Where the two packages are to be had; empty for none. */
+  download: {
+    ios: settings.VITE_DOWNLOAD_IOS ?? '',
+    android: settings.VITE_DOWNLOAD_ANDROID ?? '',
+  },
+  /** Rings nowhere until a build names the service's own. */
+  supportHotline: settings.VITE_SUPPORT_HOTLINE || '0433-000-0000',
 }
 
 export const defaultApiBase = (): string =>

@@ -156,9 +156,13 @@ export const pageTable: readonly PageEntry[] = [
   }),
   page('pages/ucenter/update/update', '%mine.update.title%'),
   page('pages/ucenter/safety/safety', '%mine.safety.title%'),
-  page('pages/ucenter/settings/settings', '设置'),
-  page('pages/ucenter/read-news-log/read-news-log', '阅读记录', { pullDown: true }),
-  page('pages/ucenter/about/about', '关于', { buttons: [{ kind: 'share', side: 'right' }] }),
+  page('pages/ucenter/settings/settings', '%settings.navigationBarTitle%'),
+  page('pages/ucenter/read-news-log/read-news-log', '%newsLog.navigationBarTitle%', {
+    pullDown: true,
+  }),
+  page('pages/ucenter/about/about', '%about.title%', {
+    buttons: [{ kind: 'share', side: 'right' }],
+  }),
   page('pages/ucenter/invite/invite', '', customBar),
 
   page('pages/agreement/agreement', '', { ...customBar, swipeBack: false }),

@@ -12,6 +12,7 @@ import { askConsent, needsConsent } from './account/consent'
 import App from './App.vue'
 import './base.css'
 import { createBars } from './bars'
+import { forgetInvitation } from './device/launch'
 import { chooseFirstLanguage, loadTexts } from './firstLanguage'
 import { followWindow } from './foreground'
 import MissingPage from './MissingPage.vue'
@@ -53,6 +54,7 @@ export async function startApp() {
   await texts
   if (needsConsent()) await askConsent()
   void appInit()
+  forgetInvitation()
   start()
 
   const app = createApp(App, {

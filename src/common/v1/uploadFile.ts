@@ -1,3 +1,4 @@
+import { wordsOf } from '~/texts/words'
 import type { Params } from './envelope'
 
 export type UploadKind = 'image' | 'video' | 'file'
@@ -46,15 +47,15 @@ export function fileFields(
   }
 }
 
-const tooLarge: Readonly<Record<UploadKind, string>> = {
-  video: '上传视频过大，请缩短视频时长后重试',
-  image: '上传图片过大，请压缩图片后重试',
-  file: '上传文件过大，请压缩后重试',
-}
+const tooLarge = wordsOf({
+  video: ['上传视频过大，请缩短视频时长后重试', '영상이 너무 커요. 길이를 줄여 다시 올려 주세요'],
+  image: ['上传图片过大，请压缩图片后重试', '사진이 너무 커요. 용량을 줄여 다시 올려 주세요'],
+  file: ['上传文件过大，请压缩后重试', '파일이 너무 커요. 용량을 줄여 다시 올려 주세요'],
+})
 
 /** What a server that refused the upload says on its error page. */
 export function uploadStatusMessage(status: number, body: string, kind: UploadKind): string {
-  if (status === 413) return tooLarge[kind]
+  if (status === 413) return tooLarge(kind)
   const [, title = ''] = /<title[^>]*>(.*?)<\/title>/is.exec(body) ?? []
   const [, heading = ''] = /<h1[^>]*>(.*?)<\/h1>/is.exec(body) ?? []
   const text = body.replace(/<[^>]*>/g, ' ').replace(/\s+/g, ' ')

@@ -6,11 +6,14 @@ const CONSENT = 'SHELL_CONSENT'
 /** Another label asks every member again. */
 const documentsVersion = '2.5.37-privacy-20260630-yingyongbao'
 
-/** Only the Android package must ask before anything else runs; a browser never does. */
-export function needsConsent(): boolean {
-  const { device } = platform()
-  const isAndroidApp = device.runtime().isNative && device.deviceInfo().osName === 'android'
-  return isAndroidApp && readStored(CONSENT) !== documentsVersion
+/** On Android members are asked before anything else runs. */
+export const needsConsent = (): boolean =>
+  platform().device.deviceInfo().osName === 'android' && readStored(CONSENT) !== documentsVersion
+
+/** A browser closes only windows that a page has opened: any other goes back to an empty one. */
+function leaveApp() {
+  window.close()
+  window.location.replace('about:blank')
 }
 
 /** Resolves when the member agrees. Who refuses never gets further. */
@@ -23,6 +26,7 @@ export async function askConsent(): Promise<void> {
         prompt.unmount()
         resolve()
       },
+      onRefuse: leaveApp,
     })
     prompt.mount(place)
   })
