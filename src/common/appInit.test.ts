@@ -4,7 +4,7 @@ import { emitEvent } from '~/platform/bus'
 import { writeStored } from '~/platform/store'
 import { appInit } from './appInit'
 import { isUnpaidOrderQuery } from './cloudWatch'
-import { getApiKey } from './session'
+import { getApiKey } from './memberSession'
 
 let phone: TestPlatform
 

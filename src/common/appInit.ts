@@ -8,8 +8,7 @@ import { wordsOf } from '~/texts/words'
 import { watchCloud } from './cloudWatch'
 import { reportFirstOpen } from './invite'
 import { captureLaunchInvite } from './launchInvite'
-import { syncMemberSession } from './memberSession'
-import { clearAllSessions, normalizeExpiryMillis } from './session'
+import { clearAllSessions, normalizeExpiryMillis, syncMemberSession } from './memberSession'
 
 const word = wordsOf({
   offline: ['网络类型：none', '네트워크 연결이 끊겼어요'],

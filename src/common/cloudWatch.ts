@@ -3,7 +3,7 @@ import type { CloudCall, CloudFailure } from '~/platform/cloud'
 import { platform } from '~/platform/current'
 import { logger } from '~/platform/log'
 import { asRecord, firstFilledField, type LooseRecord } from './records'
-import { setPendingLoginPassword } from './session'
+import { setPendingLoginPassword } from './memberSession'
 
 const logsIn = ({ object, method }: Pick<CloudCall, 'object' | 'method'>): boolean =>
   object === platform().account.marks.serviceName &&

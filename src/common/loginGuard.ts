@@ -1,5 +1,5 @@
 import { platform } from '~/platform/current'
-import { hasKitLogin } from './session'
+import { hasKitLogin } from './memberSession'
 
 /** A trimmed route with a leading slash; an empty one stays empty. */
 export function normalizeRoutePath(route: string): string {

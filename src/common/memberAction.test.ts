@@ -49,5 +49,5 @@ test('who has left the page is not taken to the login page', async () => {
   })
   page.run('unload')
   await action
-  expect(phone.seen).toEqual([])
+  expect(phone.seen).toEqual(['toast 登录状态已失效，请重新登录'])
 })

@@ -1,6 +1,7 @@
 import { toValue, type MaybeRefOrGetter } from 'vue'
 import { toast } from '~/platform/feedback'
 import { usePage } from '~/platform/page'
+import { localizeErrorMessage } from '~/texts/errors'
 import { t } from '~/texts/translate'
 import { createBusyGuard } from './loader'
 import { redirectToLogin } from './loginGuard'
@@ -30,9 +31,10 @@ export function useMemberAction(pageUrl: MaybeRefOrGetter<string>) {
   const page = usePage()
   const guard = createBusyGuard()
 
+  /** Who has gone on to another page stays there, and reads why nothing came of the tap. */
   const askForLogin = (text?: string) => {
-    if (text) toast(text)
-    else if (!page.closed) redirectToLogin(toValue(pageUrl))
+    if (!text && page.onTop) redirectToLogin(toValue(pageUrl))
+    else toast(text || localizeErrorMessage('token expired'))
   }
 
   function tell(failure: unknown, { failed = t('common.failed') }: MemberActionOptions) {

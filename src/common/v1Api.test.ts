@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import { createTestPlatform, type TestPlatform } from '../../tests/support/platform'
 import { writeStored } from '~/platform/store'
-import { getApiKey } from './session'
+import { getApiKey } from './memberSession'
 import { v1PostJson, v1Request } from './v1Api'
 
 let phone: TestPlatform

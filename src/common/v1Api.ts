@@ -9,7 +9,6 @@ import { buildRequestEnvelope, type Params } from './v1/envelope'
 import { ApiError, isAuthLikePayload, makeMissingKeyError, makeRequestError } from './v1/errors'
 import { parseV1Response, type ApiReply } from './v1/reply'
 
-export { ensureApiKey, getApiKey, hasKitLogin } from './memberSession'
 export { getApiBase } from './v1/address'
 export { ApiError, isAuthError } from './v1/errors'
 export type { ApiReply } from './v1/reply'

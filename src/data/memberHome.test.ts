@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { createTestPlatform } from '../../tests/support/platform'
-import { ensureApiKey } from '~/common/v1Api'
+import { ensureApiKey } from '~/common/memberSession'
 import { mapFriend, requestFriendAdd } from './friends'
 import { fetchMemberHome, mapMemberHomeTab } from './memberHome'
 import { normalizeTradeChat, prepareTradeChat } from './tradeChat'

@@ -1,5 +1,6 @@
 import { v1Upload } from '~/common/upload'
-import { getApiKey, v1PostJson, v1Request } from '~/common/v1Api'
+import { getApiKey } from '~/common/memberSession'
+import { v1PostJson, v1Request } from '~/common/v1Api'
 import { displayNameFromFields, maskMobileName } from './names'
 import { toListPage, type ListPage } from './request'
 import {

@@ -1,7 +1,6 @@
 import { expect, it } from 'vitest'
 import { createTestPlatform } from '../../tests/support/platform'
-import { clearAllSessions } from '~/common/session'
-import { ensureApiKey } from '~/common/v1Api'
+import { clearAllSessions, ensureApiKey } from '~/common/memberSession'
 import { readSellerKey, readSellerProfile, storeSellerSession } from './shop/seller/session'
 import { currentViewer, favoriteOwners, visitViewer } from './viewer'
 

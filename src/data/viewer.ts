@@ -1,4 +1,5 @@
-import { getApiKey, readCurrentUser, readKitUser, readMemberInfo } from '~/common/session'
+import { getApiKey } from '~/common/memberSession'
+import { readCurrentUser, readKitUser, readMemberInfo } from '~/common/member'
 import { platform } from '~/platform/current'
 import {
   fields,

@@ -1,5 +1,5 @@
 import { getCurrentLocale } from '~/texts/locale'
-import { getApiKey } from '../session'
+import { getApiKey } from '../memberSession'
 
 export type Params = Readonly<Record<string, unknown>>
 

@@ -4,7 +4,7 @@ import {
   openTestPage,
   type TestPlatform,
 } from '../../../tests/support/platform'
-import { ensureApiKey } from '~/common/v1Api'
+import { ensureApiKey } from '~/common/memberSession'
 import type { TradeItem } from './tradeChat'
 import { useTradeChat, type TradeChatOptions } from './useTradeChat'
 

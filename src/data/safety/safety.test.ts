@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, it } from 'vitest'
 import { createTestPlatform, type TestPlatform } from '../../../tests/support/platform'
-import { ensureApiKey } from '~/common/v1Api'
+import { ensureApiKey } from '~/common/memberSession'
 import { listen } from '~/platform/bus'
 import { fetchUsedItems } from '../usedGoods/calls'
 import type { UsedItem } from '../usedGoods/item'

@@ -1,4 +1,4 @@
-import { getApiKey } from '~/common/session'
+import { getApiKey } from '~/common/memberSession'
 import { buildV1Url, getApiBase } from '~/common/v1/address'
 import { ApiError, makeRequestError } from '~/common/v1/errors'
 import { v1Request, type ApiReply } from '~/common/v1Api'

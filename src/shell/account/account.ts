@@ -1,5 +1,5 @@
 import { asRecord } from '~/common/records'
-import { clearAllSessions, hasKitLogin } from '~/common/session'
+import { clearAllSessions, hasKitLogin } from '~/common/memberSession'
 import type { Account, KitUserInfo } from '~/platform/account'
 import { emitEvent } from '~/platform/bus'
 import { platform } from '~/platform/current'

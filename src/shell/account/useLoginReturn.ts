@@ -1,4 +1,4 @@
-import { hasKitLogin } from '~/common/session'
+import { hasKitLogin } from '~/common/memberSession'
 import { decodedText } from '~/common/text'
 import { entryRoute } from '~/config/app'
 import { platform } from '~/platform/current'

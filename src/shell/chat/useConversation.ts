@@ -1,7 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
 import { useTurns } from '~/common/loader'
 import { redirectToLogin } from '~/common/loginGuard'
-import { hasKitLogin } from '~/common/session'
+import { hasKitLogin } from '~/common/memberSession'
 import { decodedText } from '~/common/text'
 import { onPageHide, onPageLoad, onPageShow, onPageUnload, usePage } from '~/platform/page'
 import {

@@ -1,4 +1,5 @@
-import { getApiKey, v1Request } from '~/common/v1Api'
+import { getApiKey } from '~/common/memberSession'
+import { v1Request } from '~/common/v1Api'
 import type { LocaleCode } from '~/texts/locale'
 import { displayNameFromFields } from '~/data/names'
 import { toListPage, type ListPage } from '~/data/request'

@@ -1,4 +1,5 @@
-import { getApiKey, v1Request } from '~/common/v1Api'
+import { getApiKey } from '~/common/memberSession'
+import { v1Request } from '~/common/v1Api'
 import { mapCafeDetail, type CafeDetail } from './cafe'
 import { mapMeetingDetail, type MeetingDetail } from './meeting'
 

@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, it } from 'vitest'
 import { createTestPlatform, type TestPlatform } from '../../../../tests/support/platform'
-import { ensureApiKey } from '~/common/v1Api'
+import { ensureApiKey } from '~/common/memberSession'
 import { setGoodsFavoriteState } from '../favorites/states'
 import {
   fetchCommunityLikedList,

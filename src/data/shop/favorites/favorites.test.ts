@@ -1,7 +1,6 @@
 import { beforeEach, describe, expect, it } from 'vitest'
 import { createTestPlatform, type TestPlatform } from '../../../../tests/support/platform'
-import { clearAllSessions } from '~/common/session'
-import { ensureApiKey } from '~/common/v1Api'
+import { clearAllSessions, ensureApiKey } from '~/common/memberSession'
 import {
   addGoodsFavorite,
   checkGoodsFavorites,

@@ -1,4 +1,4 @@
-import { hasMemberSession } from '~/common/session'
+import { hasMemberSession } from '~/common/memberSession'
 import { fields, firstPresent, hasOwnKey, idKey, toBool } from '~/data/values'
 import { favoriteOwners } from '~/data/viewer'
 import { events } from '~/config/signals'

@@ -1,5 +1,5 @@
 import { dayText, toTimestampMs } from '~/common/dates'
-import { getApiKey } from '~/common/session'
+import { getApiKey } from '~/common/memberSession'
 import type { ApiReply } from '~/common/v1Api'
 import { mallHtmlToText } from '~/data/html'
 import {

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it } from 'vitest'
 import { createTestPlatform, type TestPlatform } from '../../../../tests/support/platform'
-import { ensureApiKey } from '~/common/v1Api'
+import { ensureApiKey } from '~/common/memberSession'
 import { deleteSellerGoods, fetchSellerGoods, setSellerGoodsVisible } from './goods'
 import { loginSeller } from './login'
 import {
