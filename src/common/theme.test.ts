@@ -1,8 +1,17 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { createTestPlatform, openTestPage, type TestPlatform } from '../../tests/support/platform'
+import { nextTick } from 'vue'
+import { events } from '~/config/signals'
+import { emitEvent } from '~/platform/bus'
 import type { DeviceInfo } from '~/platform/device'
 import { writeStored } from '~/platform/store'
-import { applyNavigationBarTheme, resolveTheme, saveThemePreference, useDarkMode } from './theme'
+import {
+  applyNavigationBarTheme,
+  resolveTheme,
+  saveThemePreference,
+  useDarkMode,
+  usePageColors,
+} from './theme'
 
 let phone: TestPlatform
 
@@ -32,6 +41,16 @@ test('a page follows a change of theme when it shows again', () => {
   expect(dark.value).toBe(false)
   page.run('show')
   expect(dark.value).toBe(true)
+})
+
+test("a page's own colours follow the theme that it switches to", async () => {
+  const ground = { light: '#f4f7f5', dark: '#07110f' }
+  const bar = { light: '#ffffff', dark: '#0f1115' }
+  openTestPage(() => usePageColors(ground, bar))
+  expect(phone.seen).toEqual(['bar #000000 #ffffff', 'background #f4f7f5'])
+  emitEvent(events.theme, saveThemePreference('dark') as 'dark')
+  await nextTick()
+  expect(phone.seen.slice(2)).toEqual(['bar #ffffff #0f1115', 'background #07110f'])
 })
 
 test('the bar is coloured twice, and never on a page that opened meanwhile', () => {

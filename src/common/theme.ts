@@ -1,7 +1,8 @@
-import { ref, type Ref } from 'vue'
+import { ref, watch, type Ref } from 'vue'
+import { events } from '~/config/signals'
 import { TAB_BAR_ICON_KEYS, THEME_VARIABLES, type ThemeMode } from '~/config/theme'
 import { platform } from '~/platform/current'
-import { onPageShow } from '~/platform/page'
+import { onEvent, onPageShow, usePage } from '~/platform/page'
 import { readStored, writeStored } from '~/platform/store'
 
 export type ThemePreference = 'system' | ThemeMode
@@ -40,12 +41,38 @@ export function resolveTheme(mode?: unknown): ThemeMode {
 
 export const isDarkTheme = (mode?: unknown): boolean => resolveTheme(mode) === 'dark'
 
-/** For a page's root class `theme-dark`: follows a change of theme when the page shows again. */
+/**
+ * Only where code must know: the shell marks every page of the dark theme with `theme-dark`. Follows a
+ * change of theme at once on the page that brings it about, on others when they show again.
+ */
 export function useDarkMode(): Ref<boolean> {
   const dark = ref(isDarkTheme())
-  onPageShow(() => {
+  const follow = () => {
     dark.value = isDarkTheme()
-  })
+  }
+  onPageShow(follow)
+  onEvent(events.theme, follow)
+  return dark
+}
+
+type ColorByTheme = Readonly<Record<ThemeMode, string>>
+
+/** Gives a page its own ground, and its bar the same colour or one of its own, in either theme. */
+export function usePageColors(ground: ColorByTheme, bar: ColorByTheme = ground): Ref<boolean> {
+  const { bars } = usePage()
+  const dark = useDarkMode()
+
+  function paint() {
+    const theme = dark.value ? 'dark' : 'light'
+    const below = ground[theme]
+    applyTwice(() => {
+      bars.setColors(dark.value ? '#ffffff' : '#000000', bar[theme])
+      bars.setBackground(below, below, below)
+    })
+  }
+
+  onPageShow(paint)
+  watch(dark, paint)
   return dark
 }
 
@@ -56,7 +83,7 @@ export interface RepeatOptions {
 }
 
 /** A shell that is still moving pages can lose the first colours. */
-function applyTwice(apply: () => void, { repeat = true, delay }: RepeatOptions) {
+function applyTwice(apply: () => void, { repeat = true, delay }: RepeatOptions = {}) {
   apply()
   if (repeat) setTimeout(apply, delay || 80)
 }
