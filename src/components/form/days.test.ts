@@ -40,8 +40,10 @@ test('another mode keeps the start of what was tapped, and several days only if 
   expect(daysIn(switchDaysMode(opened, 'multi'))).toBe('10 11')
 })
 
+const lastOfOctober = new Date(2026, 9, 31)
+
 test('the calendar begins each month in its first week, also on the last day of a month', () => {
-  const months = dateCalendarSections('2026-10-31')
+  const months = dateCalendarSections(lastOfOctober)
   expect(months.map(({ monthLabel }) => monthLabel)).toEqual([
     '2026.10',
     '2026.11',
@@ -59,5 +61,5 @@ test.each([
   ['2027-08-01', 3],
   ['', 0],
 ])('the calendar shows %s on page %i', (date, page) => {
-  expect(resolveDateCalendarIndex(date, '2026-10-31')).toBe(page)
+  expect(resolveDateCalendarIndex(date, lastOfOctober)).toBe(page)
 })

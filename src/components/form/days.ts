@@ -1,3 +1,4 @@
+import { dayText, readDay } from '~/common/dates'
 import { t } from '~/texts/translate'
 
 /** Days are texts such as "2027-01-31": their order is that of the texts. */
@@ -11,24 +12,12 @@ export interface ChosenDays {
 
 const MONTHS = 4
 
-/** Midnight here; a bare date text would mean midnight in Greenwich. */
-function dayOf(date: string): Date {
-  const [year = NaN, month = NaN, day = NaN] = date.split('-').map(Number)
-  return new Date(year, month - 1, day)
-}
-
-export function formatDateValue(day: Date): string {
-  if (Number.isNaN(day.getTime())) return ''
-  const parts = [day.getMonth() + 1, day.getDate()].map((part) => String(part).padStart(2, '0'))
-  return [String(day.getFullYear()).padStart(4, '0'), ...parts].join('-')
-}
-
 /** Every day from the first to the last; none when one of them is missing. */
 export function buildDateValueRange(start: string, end: string): string[] {
   const days: string[] = []
-  const last = dayOf(end)
-  for (const day = dayOf(start); day <= last; day.setDate(day.getDate() + 1)) {
-    days.push(formatDateValue(day))
+  const [day, last] = [readDay(start), readDay(end)]
+  for (; day && last && day <= last; day.setDate(day.getDate() + 1)) {
+    days.push(dayText(day.getTime()))
   }
   return days
 }
@@ -44,27 +33,26 @@ export interface CalendarSection {
 }
 
 /** The month of today and the three after it. */
-export function dateCalendarSections(today: string): CalendarSection[] {
-  const now = dayOf(today)
+export function dateCalendarSections(today: Date): CalendarSection[] {
   return Array.from({ length: MONTHS }, (_none, index) => {
-    const first = new Date(now.getFullYear(), now.getMonth() + index, 1)
+    const first = new Date(today.getFullYear(), today.getMonth() + index, 1)
     const last = new Date(first.getFullYear(), first.getMonth() + 1, 0)
-    const start = formatDateValue(first)
+    const start = dayText(first.getTime())
     return {
       monthLabel: start.slice(0, 7).replace('-', '.'),
       dates: [
         ...Array.from({ length: (first.getDay() + 6) % 7 }, () => ''),
-        ...buildDateValueRange(start, formatDateValue(last)),
+        ...buildDateValueRange(start, dayText(last.getTime())),
       ],
     }
   })
 }
 
 /** The page of the calendar that shows this day, or the nearest one. */
-export function resolveDateCalendarIndex(date: string, today: string): number {
-  const [day, now] = [dayOf(date), dayOf(today)]
-  const months = 12 * (day.getFullYear() - now.getFullYear()) + day.getMonth() - now.getMonth()
-  return Math.min(MONTHS - 1, Math.max(0, months || 0))
+export function resolveDateCalendarIndex(date: string, today: Date): number {
+  const day = readDay(date) ?? today
+  const years = day.getFullYear() - today.getFullYear()
+  return Math.min(MONTHS - 1, Math.max(0, 12 * years + day.getMonth() - today.getMonth()))
 }
 
 /** What the taps have chosen so far. */
