@@ -7,6 +7,8 @@ export interface ConfirmOptions {
   /** null leaves the button out. */
   cancelText?: string | null
   confirmColor?: string
+  /** What it confirms takes something away: the button is red. */
+  danger?: boolean
 }
 
 export interface PromptOptions {
@@ -25,8 +27,8 @@ export interface Feedback {
   confirm(options: ConfirmOptions): Promise<boolean>
   /** The text, also an empty one; null when cancelled. */
   prompt(options: PromptOptions): Promise<string | null>
-  /** The index of the chosen text; -1 when dismissed. */
-  actionSheet(texts: readonly string[]): Promise<number>
+  /** The index of the chosen text; -1 when dismissed. `danger` is the one that removes something. */
+  actionSheet(texts: readonly string[], options?: { danger?: number }): Promise<number>
   showLoading(text: string, options?: { blocking?: boolean }): void
   hideLoading(): void
   /** For a moment no tap reaches anything: what it was meant for has just gone, or only just come. */

@@ -142,7 +142,9 @@ export function useCommentActions<Comment extends ManagedComment>(
     async openActions(comment: Comment) {
       if (!comment.id || !canManageComment(comment) || isBusy('comment')) return
       const actions = [startEdit, askToRemove]
-      const index = await platform().feedback.actionSheet([word('edit'), word('remove')])
+      const index = await platform().feedback.actionSheet([word('edit'), word('remove')], {
+        danger: 1,
+      })
       await actions[index]?.(comment)
     },
   }

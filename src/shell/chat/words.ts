@@ -6,4 +6,5 @@ export const word = wordsOf({
   loginFirst: ['登录后就可以聊天', '로그인하면 대화할 수 있어요'],
   notSent: ['没有发出去，点这里重发', '보내지 못했어요. 눌러서 다시 보내기'],
   message: ['消息', '메시지'],
+  placeholder: ['说点什么…', '메시지를 입력해 주세요'],
 })

@@ -14,7 +14,7 @@ export const feedback: Feedback = {
     return (await openDialog<string | null>(QuestionDialog, { ...options }, null)) !== null
   },
   prompt: (options) => openDialog<string | null>(QuestionDialog, { ...options, asks: true }, null),
-  actionSheet: (texts) => openDialog(ActionSheet, { texts }, -1),
+  actionSheet: (texts, options) => openDialog(ActionSheet, { texts, ...options }, -1),
   showLoading(text, { blocking = false } = {}) {
     notices.loading = { text, blocking }
   },
