@@ -6,9 +6,8 @@ export interface ConfirmOptions {
   confirmText?: string
   /** null leaves the button out. */
   cancelText?: string | null
+  /** "var(--danger)" for what takes something away. */
   confirmColor?: string
-  /** What it confirms takes something away: the button is red. */
-  danger?: boolean
 }
 
 export interface PromptOptions {

@@ -20,7 +20,6 @@ export async function askToBlock(target: unknown, kind: string, words: SafetyWor
     text: words.blockText,
     confirmText: '屏蔽',
     cancelText: '取消',
-    danger: true,
   })
   if (!agreed) return
   blockAuthor(target, words.blockReason)

@@ -20,5 +20,5 @@ export const sellerWords: SafetyWords = {
 
 export const reportNotSent = (): string =>
   shownLocale.value === 'ko'
-    ? '신고를 보내지 못했어요. 이 글은 숨겨 두었어요'
+    ? '신고를 보내지 못했습니다. 이 글은 숨겨 두었습니다'
     : '举报没有发送成功，该内容已为你隐藏'
