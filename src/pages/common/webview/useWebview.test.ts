@@ -21,8 +21,9 @@ const open = (url: string, title?: string) =>
 
 test('a document loads into the page, in the colour of the theme', async () => {
   const { page, state } = open(privacy, '')
-  expect(phone.seen).toContain('title 隐私政策条款')
-  await vi.waitFor(() => expect(phone.seen.at(-1)).toMatch(/^title .*隐私/))
+  const titles = () => phone.seen.filter((line) => line.startsWith('title '))
+  expect(titles()).toEqual(['title 隐私政策条款'])
+  await vi.waitFor(() => expect(titles()[1]).toContain('隐私'))
   expect(state.documentHtml.value).toContain('color:#1F2933')
   writeStored('APP_DARK_MODE', 'dark')
   page.run('show')
