@@ -1,6 +1,7 @@
 import { canonicalServiceHost, defaultApiBase } from '~/config/hosts'
 import { platform } from '~/platform/current'
 import { wordsOf } from '~/texts/words'
+import { contentOf, hasTags } from './markup'
 import { asRecord, firstFilledField, isRecord } from './records'
 
 /** A document of the service's own, such as its privacy policy. */
@@ -96,9 +97,6 @@ export function unescapeText(value: unknown): string {
 
 // Documents come as a page, as a record in one or two envelopes, or as plain text
 
-const contentOf = (page: string, element: string): string | undefined =>
-  new RegExp(`<${element}(?:\\s[^>]*)?>([\\s\\S]*?)</${element}\\s*>`, 'i').exec(page)?.[1]
-
 function openEnvelopes(body: unknown): unknown {
   const outer = tryParseJson(body)
   if (!isRecord(outer) || !('data' in outer)) return outer
@@ -136,10 +134,10 @@ export function parseDocumentResponse(body: unknown, address: string): DocumentC
   const text = isRecord(content)
     ? firstFilledField(content, ['doc_content', 'content', 'article_content', 'body'])
     : content
-  const html = unescapeText(text).replace(/<script\b[\s\S]*?<\/script\s*>/gi, '')
+  const html = unescapeText(text).replace(/<script\b[\s\S]*?(?:<\/script\s*>|$)/gi, '')
   return {
     title: unescapeText(title || fallback),
-    html: /<\/?[a-z][\s\S]*>/i.test(html) ? html : toParagraphs(html),
+    html: hasTags(html) ? html : toParagraphs(html),
   }
 }
 

@@ -55,7 +55,7 @@ export const priceIn = (record: unknown, ...names: readonly string[]): number =>
 export const recordIn = (record: unknown, ...names: readonly string[]): LooseRecord =>
   asRecord(firstSet(...fields(record, ...names)))
 
-const DECIMAL = /^[+-]?(?:\d+\.?\d*|\.\d+)(?:e[+-]?\d+)?$/i
+const DECIMAL = /^[+-]?(?:\d+(?:\.\d*)?|\.\d+)(?:e[+-]?\d+)?$/i
 
 function readNumber(value: unknown): number {
   if (typeof value === 'number') return value

@@ -35,6 +35,8 @@ export type VisitHistory = Record<VisitChannel, VisitEntry[]>
 
 const CHANNELS: readonly VisitChannel[] = ['used', 'community', 'mall']
 const MOST_ENTRIES = 10
+/** A line or two is all that the list of visits shows. */
+const LONGEST = 200
 
 function defaultRoute(entry: Omit<VisitEntry, 'route'>): string {
   if (entry.channel === 'community') return communityPage(entry)
@@ -68,8 +70,8 @@ export function buildVisitEntry(channel: VisitChannel, record: unknown): VisitEn
     commonId,
     cafeId,
     key: `${channel}:${id || cafeId}:${commonId || cafeId || ''}`,
-    title: title || '-',
-    desc: text('desc', 'detailText', 'content', 'goodsJingle', 'subtitle'),
+    title: title.slice(0, LONGEST) || '-',
+    desc: text('desc', 'detailText', 'content', 'goodsJingle', 'subtitle').slice(0, LONGEST),
     cover,
     ...((typeof paid === 'number' || typeof paid === 'string') && { price: paid }),
     meta: text('meta', 'regionText', 'place', 'categoryName', 'storeName', 'store', 'cafeName'),

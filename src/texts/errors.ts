@@ -70,7 +70,9 @@ export function localizeErrorMessage(
   const text = message == null ? '' : String(message).trim()
   if (!text) return translateText(fallbackKey, null, code)
 
-  const rule = rules.find(({ matches, orWhen }) => matches.test(text) || orWhen?.(text))
+  // A whole error page can come as a message: its beginning tells.
+  const start = text.slice(0, 500)
+  const rule = rules.find(({ matches, orWhen }) => matches.test(start) || orWhen?.(start))
   if (rule) return code === 'ko' ? rule.ko : rule.zh
   if (code === 'ko') return text
   if (fallbackKey === GENERIC_FALLBACK && /fail|error/i.test(text)) return '操作失败，请稍后重试'

@@ -1,4 +1,5 @@
 import { wordsOf } from '~/texts/words'
+import { contentOf } from '../markup'
 import type { Params } from './envelope'
 
 export type UploadKind = 'image' | 'video' | 'file'
@@ -56,8 +57,7 @@ const tooLarge = wordsOf({
 /** What a server that refused the upload says on its error page. */
 export function uploadStatusMessage(status: number, body: string, kind: UploadKind): string {
   if (status === 413) return tooLarge(kind)
-  const [, title = ''] = /<title[^>]*>(.*?)<\/title>/is.exec(body) ?? []
-  const [, heading = ''] = /<h1[^>]*>(.*?)<\/h1>/is.exec(body) ?? []
-  const text = body.replace(/<[^>]*>/g, ' ').replace(/\s+/g, ' ')
-  return title.trim() || heading.trim() || text.trim() || 'Upload failed'
+  const text = body.replace(/<[^<>]*>/g, ' ').replace(/\s+/g, ' ')
+  const told = [contentOf(body, 'title'), contentOf(body, 'h1'), text]
+  return told.map((each) => each?.trim()).find(Boolean) ?? 'Upload failed'
 }
