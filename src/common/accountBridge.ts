@@ -43,8 +43,12 @@ export const isLostCall = (failure: unknown): boolean =>
   !(failure instanceof Error) &&
   !firstFilledField(failure, ['errCode', 'code'])
 
+/** Undefined where this phone's bridge has no such method. */
+export const bridgeMethod = (name: string): CloudMethod | undefined =>
+  platform().cloud.cloudObject?.(BRIDGE)[name]
+
 export function sessionBridge(): CloudMethod {
-  const { syncSession } = platform().cloud.cloudObject?.(BRIDGE) ?? {}
+  const syncSession = bridgeMethod('syncSession')
   if (!syncSession) throw new Error(`${BRIDGE} unavailable`)
   return syncSession
 }

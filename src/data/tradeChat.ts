@@ -1,3 +1,4 @@
+import { bridgeMethod } from '~/common/accountBridge'
 import { v1PostJson } from '~/common/v1Api'
 import { asRecord, fields, firstText, recordIn, type LooseRecord } from './values'
 
@@ -76,4 +77,23 @@ export async function prepareTradeChat(query: TradeChatQuery): Promise<TradeChat
   const options = { withAuth: true }
   const { data } = await v1PostJson('member_chat', 'prepare_trade_chat', params, options)
   return normalizeTradeChat(data)
+}
+
+/** Asks the account bridge for a member's user at the chat service; nothing where it has no answer. */
+export async function fetchChatUser(member: {
+  memberId: number
+  nickname: string
+  avatar: string
+}): Promise<{ uid: string; name: string; avatar: string } | undefined> {
+  const ask = member.memberId > 0 && bridgeMethod('ensureMemberChatUser')
+  if (!ask) return undefined
+  const user = await ask(member)
+  if (asRecord(user).errCode) throw user
+  const uid = firstText(...fields(user, 'uid', 'seller_uni_uid', 'user_id'))
+  if (!uid) return undefined
+  return {
+    uid,
+    name: firstText(...fields(user, 'nickname', 'seller_name', 'member_name')),
+    avatar: firstText(...fields(user, 'seller_avatar', 'sellerAvatar', 'avatar')),
+  }
 }

@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { createTestPlatform } from '../../tests/support/platform'
 import { clearAllSessions, ensureApiKey } from '~/common/memberSession'
 import { readSellerKey, readSellerProfile, storeSellerSession } from './shop/seller/session'
-import { currentViewer, favoriteOwners, visitViewer } from './viewer'
+import { currentViewer, favoriteOwners, memberContact, visitViewer } from './viewer'
 
 it('knows members apart, each store in its own way', async () => {
   const phone = createTestPlatform()
@@ -39,6 +39,17 @@ it('takes a new login for nobody but itself while the former record still lies t
     ['uid_u-haneul'],
     { suffixes: ['_uni_u-haneul'], ownIds: ['u-haneul'] },
   ])
+})
+
+it('knows how to reach the member, as each form asks for it', async () => {
+  const phone = createTestPlatform()
+  expect(memberContact('produce')).toEqual({ name: '', mobile: '' })
+  await phone.login('xiaomei')
+  expect(memberContact('lesson')).toEqual({ name: '', mobile: '' })
+  expect(memberContact('produce').name).toBe('小梅')
+  await ensureApiKey()
+  const contact = { name: '林小梅', mobile: '13700000101' }
+  expect([memberContact('lesson'), memberContact('produce')]).toEqual([contact, contact])
 })
 
 it("keeps a seller's session from the next member on the phone", async () => {

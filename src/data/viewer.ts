@@ -1,7 +1,9 @@
 import { getApiKey } from '~/common/memberSession'
 import { readCurrentUser, readKitUser, readMemberInfo } from '~/common/member'
 import { platform } from '~/platform/current'
+import { readStored } from '~/platform/store'
 import {
+  asRecord,
   fields,
   firstSet,
   firstText,
@@ -90,5 +92,45 @@ export function currentViewer(): Viewer {
       keyPart && `_token_${keyPart}`,
     ].filter(Boolean),
     ownIds: [...new Set([memberId, uid, memberPart, userPart])].filter((id) => id && id !== '0'),
+  }
+}
+
+// How others reach the member: what the forms for lessons, produce and a pickup begin with
+
+const CONTACT_NAMES = {
+  lesson: ['truename', 'member_truename', 'username', 'member_name'],
+  produce: [
+    ...['member_truename', 'truename', 'realname', 'real_name'],
+    ...['nickname', 'member_nickname', 'member_name', 'username'],
+  ],
+}
+const CONTACT_MOBILES = {
+  lesson: ['usermobile', 'member_mobile', 'member_old_mobile'],
+  produce: [
+    ...['member_mobile', 'memberMobile', 'member_old_mobile'],
+    ...['usermobile', 'userMobile', 'mobile', 'phone'],
+  ],
+}
+
+/** Lessons know the member from the backend alone, the others also from the account. */
+function contactRecord(form: keyof typeof CONTACT_NAMES): LooseRecord {
+  const { info, user } = readIdentity()
+  if (form === 'lesson') return info
+  const records = [info, user, ...['USER_INFO', 'member_info'].map(readStored)]
+  return (
+    records
+      .map((record) => innerOrSelf(asRecord(record), 'member_info', 'userInfo', 'user_info'))
+      .find((record) => Object.keys(record).length > 0) ?? {}
+  )
+}
+
+/** Both empty for what nobody knows. A pickup takes the number that produce takes. */
+export function memberContact(form: keyof typeof CONTACT_NAMES): { name: string; mobile: string } {
+  const record = contactRecord(form)
+  const proven = recordIn(record, 'realname_auth', 'realNameAuth').real_name
+  const known = { ...record, real_name: record.real_name || proven }
+  return {
+    name: firstText(...fields(known, ...CONTACT_NAMES[form])),
+    mobile: firstText(...fields(record, ...CONTACT_MOBILES[form])).replace(/\s/g, ''),
   }
 }

@@ -4,7 +4,7 @@ import { useMemberAction } from '~/common/memberAction'
 import { hasMemberSession } from '~/common/memberSession'
 import { asRecord, failureText } from '~/common/records'
 import { isAuthError } from '~/common/v1Api'
-import { prepareTradeChat } from '~/data/tradeChat'
+import { fetchChatUser, prepareTradeChat } from '~/data/tradeChat'
 import { fields, firstText, toNumber } from '~/data/values'
 import { platform } from '~/platform/current'
 import { toast } from '~/platform/feedback'
@@ -49,20 +49,14 @@ async function ensureSellerTradeChatFromCloud(
   chat: TradeChat,
 ): Promise<TradeChat> {
   const { sellerMemberId: memberId, sellerName, sellerAvatar } = chat
-  const { ensureMemberChatUser } = platform().cloud.cloudObject?.('qm-auth-co') ?? {}
-  if (memberId <= 0 || !ensureMemberChatUser) return chat
-  const user = await ensureMemberChatUser({ memberId, nickname: sellerName, avatar: sellerAvatar })
-  if (asRecord(user).errCode) throw user
-  const sellerUid = firstText(...fields(user, 'uid', 'seller_uni_uid', 'user_id'))
-  if (!sellerUid) return chat
-  const name = firstText(...fields(user, 'nickname', 'seller_name', 'member_name'))
-  const avatar = firstText(...fields(user, 'seller_avatar', 'sellerAvatar', 'avatar'))
+  const user = await fetchChatUser({ memberId, nickname: sellerName, avatar: sellerAvatar })
+  if (!user) return chat
+  const names = [seller.name, user.name].map(normalizeSellerDisplayName)
   return {
     ...chat,
-    sellerUid,
-    sellerName:
-      normalizeSellerDisplayName(seller.name) || normalizeSellerDisplayName(name) || sellerName,
-    sellerAvatar: avatar || sellerAvatar,
+    sellerUid: user.uid,
+    sellerName: names.find(Boolean) ?? sellerName,
+    sellerAvatar: user.avatar || sellerAvatar,
   }
 }
 
