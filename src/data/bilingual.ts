@@ -1,9 +1,7 @@
 import { unescapeText } from '~/common/documents'
-import { getCurrentLocale, hasHangul } from '~/texts/locale'
+import { hasHangul, isKorean } from '~/texts/locale'
 import { regionKoreanNames } from './knownRegions'
 import { textOf } from './values'
-
-const isKorean = (): boolean => getCurrentLocale() === 'ko'
 
 /**
  * Chinese and Korean in one text stand on the two sides of a bar, sometimes of a comma. Titles hold

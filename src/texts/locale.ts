@@ -33,6 +33,8 @@ export function getCurrentLocale(): LocaleCode {
   return normalizeLocale(getAppInstance()?.globalData?.locale || readStoredText(LANGUAGE_KEY))
 }
 
+export const isKorean = (): boolean => getCurrentLocale() === 'ko'
+
 /** The same as a cell, for whoever keeps the language in one. */
 export const shownLocale = customRef<LocaleCode>(() => ({
   get: getCurrentLocale,

@@ -1,4 +1,4 @@
-import { shownLocale } from './locale'
+import { isKorean } from './locale'
 
 type Words<Name extends string> = Readonly<Record<Name, readonly [zh: string, ko: string]>>
 
@@ -6,4 +6,4 @@ type Words<Name extends string> = Readonly<Record<Name, readonly [zh: string, ko
 export const wordsOf =
   <Name extends string>(words: Words<Name>) =>
   (name: Name): string =>
-    words[name][shownLocale.value === 'ko' ? 1 : 0]
+    words[name][isKorean() ? 1 : 0]

@@ -1,6 +1,6 @@
 import { platform } from '~/platform/current'
 import { localizeErrorMessage } from '~/texts/errors'
-import { translateText } from '~/texts/translate'
+import { t } from '~/texts/translate'
 import { hasKitLogin, lastSyncError } from '../memberSession'
 import { asRecord, failureText } from '../records'
 
@@ -60,7 +60,7 @@ export function makeRequestError(
 }
 
 export function makeAuthRequiredError(payload?: unknown, requestUrl = ''): ApiError {
-  const message = translateText('mall.detail.loginRequiredBuy')
+  const message = t('mall.detail.loginRequiredBuy')
   return new ApiError(message, {
     isApiError: true,
     isAuthRequired: true,

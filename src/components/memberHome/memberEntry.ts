@@ -5,7 +5,7 @@ import { localizePlace } from '~/data/bilingual'
 import type { MemberHomeItem, MemberHomeTab } from '~/data/memberHome'
 import { openUsedItemDetail } from '~/data/visits'
 import { platform } from '~/platform/current'
-import { shownLocale } from '~/texts/locale'
+import { isKorean } from '~/texts/locale'
 import { t } from '~/texts/translate'
 
 const priced: readonly (KindName | undefined)[] = [
@@ -42,5 +42,5 @@ export async function openMemberHomeItem(item: MemberHomeItem) {
 }
 
 export function memberTabTitle({ key, titleZh, titleKo }: MemberHomeTab): string {
-  return (shownLocale.value === 'ko' ? titleKo || titleZh : titleZh || titleKo) || key
+  return (isKorean() ? titleKo || titleZh : titleZh || titleKo) || key
 }

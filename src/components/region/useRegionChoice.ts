@@ -10,7 +10,7 @@ import { fallbackRegionTree } from '~/data/knownRegions'
 import { loadRegionTree, localizeRegionTree, type RegionNode } from '~/data/regions'
 import { emitEvent, listen, type Signal } from '~/platform/bus'
 import { onPageLoad, onPageShow, usePage } from '~/platform/page'
-import { shownLocale } from '~/texts/locale'
+import { getCurrentLocale } from '~/texts/locale'
 import { t } from '~/texts/translate'
 import { createPlaceStore, noPlace, type Coordinates } from './placeStore'
 import {
@@ -51,7 +51,7 @@ export function useRegionChoice(options: RegionChoiceOptions) {
   const storedPlace = shallowRef(noPlace)
   const storedRecent = shallowRef<LocationRecord[]>([])
   const tree = shallowRef<readonly RegionNode[]>(fallbackRegionTree)
-  const regions = computed(() => localizeRegionTree(tree.value, shownLocale.value))
+  const regions = computed(() => localizeRegionTree(tree.value, getCurrentLocale()))
   const text = (name: string) => t(`${options.texts}.location.${name}`)
 
   const localize = (labels: PlaceLabels) => localizeLabels(labels, regions.value, text('root'))

@@ -5,7 +5,7 @@ import type { AreaMatch, NamedRegion } from '~/data/regions'
 import { platform } from '~/platform/current'
 import { toast } from '~/platform/feedback'
 import { onPageUnload } from '~/platform/page'
-import { shownLocale } from '~/texts/locale'
+import { isKorean } from '~/texts/locale'
 import { t } from '~/texts/translate'
 import { ensureLocationPermission, readDevicePlace } from './devicePlace'
 import type { Coordinates } from './placeStore'
@@ -131,10 +131,9 @@ export function useRegionSheet(options: RegionSheetOptions) {
     const city = parent ?? cityOf(match.id)
     if (!city) return false
 
-    const [name, displayName] =
-      shownLocale.value === 'ko'
-        ? [match.nameKo || match.nameZh, match.displayNameKo || match.displayNameZh]
-        : [match.nameZh || match.nameKo, match.displayNameZh || match.displayNameKo]
+    const [name, displayName] = isKorean()
+      ? [match.nameKo || match.nameZh, match.displayNameKo || match.displayNameZh]
+      : [match.nameZh || match.nameKo, match.displayNameZh || match.displayNameKo]
     const labels = parent ? undefined : { full: displayName || name, short: lastPart(name) }
     pickFound({ city, labels, at })
     return true

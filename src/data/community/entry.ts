@@ -1,4 +1,4 @@
-import { translateText } from '~/texts/translate'
+import { t } from '~/texts/translate'
 import { textsIn } from '../media'
 import { asRecord, numberIn, textIn, type LooseRecord } from '../values'
 import { mapChatUser, type ChatUser } from './people'
@@ -45,4 +45,4 @@ export const mapCommunityEntry = (row: unknown): CommunityEntry => ({
 })
 
 export const cafeTag = (cafeType: string): string =>
-  translateText(`communityUI.tags.${cafeType === 'store' ? 'storeCafe' : 'localCafe'}`)
+  t(`communityUI.tags.${cafeType === 'store' ? 'storeCafe' : 'localCafe'}`)

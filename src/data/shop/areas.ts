@@ -1,4 +1,4 @@
-import { getCurrentLocale } from '~/texts/locale'
+import { isKorean } from '~/texts/locale'
 import { asArray, asRecord, numberIn, textIn } from '../values'
 import { requestMallApi } from './request'
 
@@ -18,7 +18,7 @@ const NAMES_KO = ['area_name_ko', 'area_name_zh', 'area_name']
 /** The areas below one, by default the cities. */
 export async function fetchAreaList(areaId?: number | string): Promise<AreaRow[]> {
   const { data } = await requestMallApi('area', 'area_list', areaId ? { area_id: areaId } : {})
-  const names = getCurrentLocale() === 'ko' ? NAMES_KO : NAMES_ZH
+  const names = isKorean() ? NAMES_KO : NAMES_ZH
   return asArray(asRecord(data).area_list).map((row) => ({
     id: numberIn(row, 'area_id'),
     name: textIn(row, ...names),

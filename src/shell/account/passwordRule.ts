@@ -1,5 +1,5 @@
 import { loginConfig } from '~/config/login'
-import { shownLocale } from '~/texts/locale'
+import { isKorean } from '~/texts/locale'
 
 /** How long a password is at least, and how many of letters, digits and signs it mixes. */
 const rules = {
@@ -17,7 +17,7 @@ export function isStrongEnough(password: string): boolean {
 
 /** The rule in one line, as help and as the message for a password that breaks it. */
 export function passwordRule(): string {
-  if (shownLocale.value === 'ko') {
+  if (isKorean()) {
     return `${length}자 이상, 영문·숫자·기호 중 ${kinds}가지 이상을 섞어 주세요`
   }
   return `至少 ${length} 位，包含字母、数字、符号中的 ${kinds} 种`

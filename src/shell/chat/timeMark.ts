@@ -1,4 +1,4 @@
-import { shownLocale } from '~/texts/locale'
+import { getCurrentLocale } from '~/texts/locale'
 import { t } from '~/texts/translate'
 
 const PAUSE = 5 * 60_000
@@ -16,7 +16,7 @@ function dayName(time: number, now: number): string {
   if (days === 1) return t('im.time.yesterday')
   if (days === 2) return t('im.time.beforeYesterday')
   const date = new Date(time)
-  const day = date.toLocaleDateString(shownLocale.value, {
+  const day = date.toLocaleDateString(getCurrentLocale(), {
     year: date.getFullYear() === new Date(now).getFullYear() ? undefined : 'numeric',
     month: 'long',
     day: 'numeric',

@@ -1,7 +1,7 @@
 import { matchAreaByCoordinate } from '~/data/regions'
 import type { PlatformFailure } from '~/platform/http'
 import type { DevicePosition, LocationService, PositionAddress } from '~/platform/location'
-import { shownLocale } from '~/texts/locale'
+import { isKorean } from '~/texts/locale'
 
 /** The browser asks for its own permission when the position is read. */
 const GRANTED = 1
@@ -24,7 +24,7 @@ async function findAddress(at: DevicePosition): Promise<PositionAddress | undefi
   const area = await matchAreaByCoordinate(at.latitude, at.longitude).catch(() => null)
   if (!area) return undefined
   const nameOf = ({ nameZh, nameKo }: { nameZh: string; nameKo: string }) =>
-    (shownLocale.value === 'ko' && nameKo) || nameZh
+    (isKorean() && nameKo) || nameZh
   const province = area.province ? nameOf(area.province) : ''
   return area.parent
     ? { province, city: nameOf(area.parent), district: nameOf(area) }

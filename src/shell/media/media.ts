@@ -1,7 +1,7 @@
 import { toast } from '~/platform/feedback'
 import type { PlatformFailure } from '~/platform/http'
 import type { Media, PickedFile } from '~/platform/media'
-import { translateText } from '~/texts/translate'
+import { t } from '~/texts/translate'
 import { openDialog } from '../feedback/dialogs'
 import { fileUrl, keepFile, localFile, saveFile } from './files'
 import { frameOf, withFilm } from './film'
@@ -57,7 +57,7 @@ export const browserMedia: Media = {
   },
   viewImages(addresses, current) {
     const start = typeof current === 'number' ? current : addresses.indexOf(current)
-    view(addresses, Math.max(0, start)).catch(() => toast(translateText('common.failed')))
+    view(addresses, Math.max(0, start)).catch(() => toast(t('common.failed')))
   },
   fileUrl,
   async imageInfo(address) {

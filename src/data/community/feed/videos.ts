@@ -1,5 +1,5 @@
 import { v1Request } from '~/common/v1Api'
-import { translateText } from '~/texts/translate'
+import { t } from '~/texts/translate'
 import { displayNameOrDefault } from '~/data/names'
 import { toListPage, type ListPage } from '~/data/request'
 import { asArray, asRecord, numberIn, textIn, type LooseRecord } from '~/data/values'
@@ -51,8 +51,8 @@ function mapVideo(row: unknown): CommunityVideoItem {
     memberName: displayNameOrDefault(row, ''),
     memberId: numberIn(row, 'member_id'),
     postType,
-    groupType: translateText(`communityUI.type.${text}`),
-    tags: [translateText(`communityUI.tags.${text}`)],
+    groupType: t(`communityUI.type.${text}`),
+    tags: [t(`communityUI.tags.${text}`)],
     identity: textIn(row, 'identity', 'video_identity'),
     videoUrl: textIn(row, 'movie_play_url', 'demand_video', 'promote_video'),
     images: [cover].filter(Boolean),

@@ -1,4 +1,4 @@
-import { translateText } from '~/texts/translate'
+import { t } from '~/texts/translate'
 import {
   asArray,
   asRecord,
@@ -55,13 +55,13 @@ function mapStoreRows(store: LooseRecord): GroupSchedule[] {
   const rows = [
     {
       id: 'workingtime',
-      title: translateText('groupMain.storeHours'),
+      title: t('groupMain.storeHours'),
       date: textIn(store, 'store_workingtime'),
       place: textIn(store, 'area_info', 'store_address'),
     },
     {
       id: 'phone',
-      title: translateText('groupMain.contact'),
+      title: t('groupMain.contact'),
       date: textIn(store, 'store_phone'),
       place: textIn(store, 'store_name'),
     },

@@ -1,4 +1,4 @@
-import { translateText } from '~/texts/translate'
+import { t } from '~/texts/translate'
 import { textsIn } from '~/data/media'
 import { buildAuthorDisplay, maskMobileName, type AuthorDisplay } from '~/data/names'
 import {
@@ -58,7 +58,7 @@ export function mapGroupPost(
   row: unknown,
   group: { cover: string; cafeId: number; category: string },
 ): GroupPost {
-  const author = buildAuthorDisplay(row, translateText('groupMain.defaultAuthor'))
+  const author = buildAuthorDisplay(row, t('groupMain.defaultAuthor'))
   return {
     ...author,
     ...mapChatUser(row),

@@ -1,4 +1,4 @@
-import { translateText } from '~/texts/translate'
+import { t } from '~/texts/translate'
 import { buildAuthorDisplay, type AuthorDisplay } from '~/data/names'
 import { asRecord, numberIn, textIn, type LooseRecord } from '~/data/values'
 import { cafeTag, lowerTextIn, mapCommunityEntry, type CommunityEntry } from '../entry'
@@ -38,7 +38,7 @@ function mapCafeKind(row: unknown) {
     cafeId: numberIn(row, 'cafe_id', 'id'),
     members: numberIn(row, 'member_count'),
     postType: 'cafe',
-    groupType: translateText('communityUI.type.cafe'),
+    groupType: t('communityUI.type.cafe'),
     tags: [cafeTag(cafeType)],
     identity: textIn(row, 'identity') || 'community_cafe',
     cafeType,
@@ -53,8 +53,8 @@ function mapPostKind(row: unknown, isArticle: boolean) {
     cafeId: numberIn(row, 'cafe_id'),
     members: isArticle ? numberIn(row, 'page_view') : numberIn(row, 'member_count', 'page_view'),
     postType,
-    groupType: translateText(`communityUI.type.${text}`),
-    tags: [translateText(`communityUI.tags.${text}`)],
+    groupType: t(`communityUI.type.${text}`),
+    tags: [t(`communityUI.tags.${text}`)],
     identity: textIn(row, 'identity') || (isArticle ? 'community_article' : ''),
     cafeType: '',
   }

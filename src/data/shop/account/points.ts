@@ -1,4 +1,4 @@
-import { getCurrentLocale, hasHangul } from '~/texts/locale'
+import { hasHangul, isKorean } from '~/texts/locale'
 import {
   asRecord,
   fields,
@@ -111,13 +111,12 @@ export function localizePointsLogEntry(source: unknown): PointsLogEntry {
   const ko =
     firstText(...fields(entry, 'pl_desc_ko', 'pl_desc_kr')) || (hasHangul(general) ? general : '')
 
-  const isKorean = getCurrentLocale() === 'ko'
-  const shown = isKorean ? ko || general || zh : zh || general || ko
-  const isReadable = shown && (isKorean || !hasHangul(shown))
+  const shown = isKorean() ? ko || general || zh : zh || general || ko
+  const isReadable = shown && (isKorean() || !hasHangul(shown))
   return {
     pl_stage: textIn(entry, 'pl_stage'),
     pl_desc: textIn(entry, 'pl_desc'),
-    pl_desc_text: isReadable ? shown : stageText(entry, isKorean ? 'ko' : 'zh'),
+    pl_desc_text: isReadable ? shown : stageText(entry, isKorean() ? 'ko' : 'zh'),
     pl_desc_zh: zh || stageText(entry, 'zh'),
     pl_desc_ko: ko || stageText(entry, 'ko'),
     pl_points: firstText(entry.pl_points),

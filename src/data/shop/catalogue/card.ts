@@ -1,4 +1,4 @@
-import { translateText } from '~/texts/translate'
+import { t } from '~/texts/translate'
 import { pickLocalizedText } from '~/data/bilingual'
 import { resolveUploadUrl } from '~/data/media'
 import { pickUniUid } from '~/data/names'
@@ -67,7 +67,7 @@ const BADGES = {
 
 function badgeOf(row: LooseRecord): string {
   const badge = Object.entries(BADGES).find(([flag]) => toBool(row[flag]))
-  return badge ? translateText(badge[1]) : ''
+  return badge ? t(badge[1]) : ''
 }
 
 export function mapMallGoodsCard(source: unknown): MallGoodsCard {
@@ -100,7 +100,7 @@ export function mapMallGoodsCard(source: unknown): MallGoodsCard {
     sold: numberIn(row, 'items_salenum', 'sale_count'),
     image: resolveUploadUrl(textIn(row, 'items_image_url', 'items_thumb')),
     badge: badgeOf(row),
-    coupon: toBool(row.have_gift) ? translateText('mall.api.gift') : '',
+    coupon: toBool(row.have_gift) ? t('mall.api.gift') : '',
     liked: false,
     gcId: numberIn(row, 'gc_id'),
     gcId1: numberIn(row, 'gc_id_1'),

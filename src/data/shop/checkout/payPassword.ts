@@ -1,5 +1,5 @@
 import { ApiError, type ApiReply } from '~/common/v1Api'
-import { translateText } from '~/texts/translate'
+import { t } from '~/texts/translate'
 import { asRecord, toBool } from '~/data/values'
 import { requestMallApi } from '../request'
 
@@ -13,7 +13,7 @@ export async function fetchPayPasswordState(): Promise<{ hasPassword: boolean }>
 
 function sixDigits(password: string, refusalKey: string): string {
   const digits = password.trim()
-  if (!/^\d{6}$/.test(digits)) throw new ApiError(translateText(refusalKey))
+  if (!/^\d{6}$/.test(digits)) throw new ApiError(t(refusalKey))
   return digits
 }
 

@@ -1,4 +1,4 @@
-import { translateText } from '~/texts/translate'
+import { t } from '~/texts/translate'
 import { pickLocalizedText } from '~/data/bilingual'
 import { resolveUploadUrl } from '~/data/media'
 import { maskAccountLikeName, pickUniUid } from '~/data/names'
@@ -106,7 +106,7 @@ const serviceTagsOf = (info: LooseRecord): string[] =>
     toBool(info.cart) ? 'mall.api.cartAvailable' : 'mall.api.buyNowOnly',
   ]
     .filter(Boolean)
-    .map((key) => translateText(key))
+    .map((key) => t(key))
 
 const FAVORITE = ['is_favorate', 'is_favorite']
 

@@ -1,4 +1,4 @@
-import { translateText } from '~/texts/translate'
+import { t } from '~/texts/translate'
 import { mallHtmlToText } from '~/data/html'
 import { isVideoUrl, resolveAvatarUrl } from '~/data/media'
 import { maskMobileName } from '~/data/names'
@@ -68,7 +68,7 @@ const mediaIn = (list: unknown) =>
 
 /** Who wrote it, by their nickname or, for want of one, their account's name. */
 export const writerName = (name: unknown): string =>
-  maskMobileName(firstText(name)) || translateText('mall.api.anonymousUser')
+  maskMobileName(firstText(name)) || t('mall.api.anonymousUser')
 
 export function mapGoodsReview(row: unknown): GoodsReview {
   const review = asRecord(row)

@@ -1,5 +1,5 @@
 import { localizeErrorMessage } from '~/texts/errors'
-import { getCurrentLocale } from '~/texts/locale'
+import { isKorean } from '~/texts/locale'
 import { pickLocalizedText } from '~/data/bilingual'
 import { maskAccountLikeName } from '~/data/names'
 import {
@@ -64,7 +64,7 @@ const PAYMENT_NAMES = [
 export function paymentNameOf(code: unknown, name: unknown): string {
   const text = firstText(name, code)
   const known = PAYMENT_NAMES.find(({ words }) => words.test(text))
-  if (known) return getCurrentLocale() === 'ko' ? known.ko : known.zh
+  if (known) return isKorean() ? known.ko : known.zh
   return text && localizeErrorMessage(text, '')
 }
 

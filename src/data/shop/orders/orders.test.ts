@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, it } from 'vitest'
 import { createTestPlatform, type TestPlatform } from '../../../../tests/support/platform'
-import { translateText } from '~/texts/translate'
+import { t } from '~/texts/translate'
 import { buyerReceiveOrder, fetchBuyerOrderDetail, fetchBuyerOrders } from './calls'
 import { mapOrderDetail, paymentNameOf } from './detail'
 import { resolveOrderStatusText } from './states'
@@ -44,9 +44,9 @@ describe('a state', () => {
     phone.setLocale(locale)
     const keys = ['pendingPayment', 'pendingShipment', 'pendingReceipt', 'reviewPending']
     const texts = [
-      ...keys.map((key) => translateText(`mall.orders.tabs.buyer.${key}`)),
-      translateText('mall.orders.tabs.sellerOrder.shipping'),
-      translateText('mall.orders.tabs.sellerOrder.cancelled'),
+      ...keys.map((key) => t(`mall.orders.tabs.buyer.${key}`)),
+      t('mall.orders.tabs.sellerOrder.shipping'),
+      t('mall.orders.tabs.sellerOrder.cancelled'),
     ]
     expect(texts.map((text) => resolveOrderStatusText(text, {}))).toEqual(texts)
   })

@@ -1,6 +1,6 @@
 import { fields, firstPresent, numberOrDefault, parseAmount, textOf, toBool } from '~/data/values'
 import { localizeErrorMessage } from '~/texts/errors'
-import { translateText } from '~/texts/translate'
+import { t } from '~/texts/translate'
 
 export type OrderScope = 'buyer' | 'seller'
 
@@ -76,5 +76,5 @@ function keyOfFlags(order: unknown): string {
 export function resolveOrderStatusText(word: unknown, order: unknown): string {
   const scope = fields(order, 'scope')[0] === 'seller' ? 'seller' : 'buyer'
   const key = orderStateKey(word, scope) || keyOfFlags(order)
-  return key ? translateText(key) : localizeErrorMessage(textOf(word), 'mall.orders.stateFallback')
+  return key ? t(key) : localizeErrorMessage(textOf(word), 'mall.orders.stateFallback')
 }

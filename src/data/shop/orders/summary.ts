@@ -1,5 +1,5 @@
 import { localizeErrorMessage } from '~/texts/errors'
-import { translateText } from '~/texts/translate'
+import { t } from '~/texts/translate'
 import {
   asRecord,
   fields,
@@ -110,7 +110,7 @@ export function mapOrderGroup(source: unknown): OrderSummary[] {
 }
 
 function refundStatusText(refund: LooseRecord): string {
-  const title = translateText('mall.orders.tabs.buyer.refundReturn')
+  const title = t('mall.orders.tabs.buyer.refundReturn')
   const states = [firstText(refund.seller_state), firstText(refund.admin_state)].filter(Boolean)
   if (!states.length) return title
   return `${title} · ${localizeErrorMessage(states.join(' / '), 'mall.orders.stateFallback')}`

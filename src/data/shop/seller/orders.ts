@@ -1,5 +1,5 @@
 import type { ApiReply } from '~/common/v1Api'
-import { translateText } from '~/texts/translate'
+import { t } from '~/texts/translate'
 import { maskAccountLikeName } from '~/data/names'
 import {
   asRecord,
@@ -113,7 +113,7 @@ export async function fetchSellerOrderDetail(orderId: number | string): Promise<
 
 /** Buyers read the reason. */
 export const sellerCancelOrder = (orderId: number | string, reason = ''): Promise<ApiReply> =>
-  ofOrder('order_cancel', orderId, { reason: reason || translateText('mall.api.sellerRequest') })
+  ofOrder('order_cancel', orderId, { reason: reason || t('mall.api.sellerRequest') })
 
 export interface ExpressCompany {
   id: number

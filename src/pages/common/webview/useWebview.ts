@@ -11,7 +11,7 @@ import { applyPageBackgroundTheme, useDarkMode } from '~/common/theme'
 import { platform } from '~/platform/current'
 import { toast } from '~/platform/feedback'
 import { onPageLoad, onPageShow, usePage } from '~/platform/page'
-import { t, translateText } from '~/texts/translate'
+import { t } from '~/texts/translate'
 import { wordsOf } from '~/texts/words'
 
 export const word = wordsOf({
@@ -54,7 +54,7 @@ export function useWebview() {
     // Links come from notices and banners too: a script or a file must not open in the app's name.
     if (!/^https?:\/\//i.test(address) || !URL.canParse(address)) {
       bars.setTitle(title)
-      return toast(translateText('mall.webview.noUrl'))
+      return toast(t('mall.webview.noUrl'))
     }
     url.value = address
     documentMode.value = isSiteDocumentUrl(address)

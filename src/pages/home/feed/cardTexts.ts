@@ -2,8 +2,8 @@ import { toTimestampMs } from '~/common/dates'
 import { formatWanAmount, groupDigits, toPyeong } from '~/common/amount'
 import type { UsedEstateInfo, UsedVehicleInfo } from '~/data/usedGoods/scene'
 import type { UsedItem } from '~/data/usedGoods/item'
-import { getCurrentLocale } from '~/texts/locale'
-import { translateText as text } from '~/texts/translate'
+import { isKorean } from '~/texts/locale'
+import { t as text } from '~/texts/translate'
 import { kindTextKeys, type FeedKind } from './kinds'
 
 const MINUTE = 60_000
@@ -32,8 +32,7 @@ export const formatPrice = (price: number): string =>
 export const formatPensionPrice = (price: number): string =>
   price > 0 ? `${Number(price.toFixed(2))}元起` : text('publish.form.priceSheet.negotiable')
 
-export const localizedText = (zh: string, ko: string): string =>
-  getCurrentLocale() === 'ko' ? ko : zh
+export const localizedText = (zh: string, ko: string): string => (isKorean() ? ko : zh)
 
 export const joinTexts = (...texts: string[]): string => texts.filter(Boolean).join(' · ')
 
