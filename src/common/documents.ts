@@ -81,7 +81,8 @@ const NAMED = new Map([
   ['raquo', '»'],
 ])
 
-const readReferences = (text: string): string =>
+/** "&amp;", "&#39;" and their like as the characters that they stand for. */
+export const readReferences = (text: string): string =>
   text.replace(/&(?:#x([\da-f]+)|#(\d+)|([a-z]+));/gi, (all, hex, decimal, name) => {
     if (name) return NAMED.get(name.toLowerCase()) ?? all
     const code = hex ? parseInt(hex, 16) : Number(decimal)

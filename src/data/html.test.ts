@@ -1,9 +1,18 @@
 import { expect, it } from 'vitest'
-import { mallHtmlToText } from './html'
+import { htmlToPlainText, mallHtmlToText } from './html'
 
 it('turns a body of the shop into lines of text', () => {
   const body =
     '<style>p{}</style>&lt;p&gt;Rice &amp;amp; beans&lt;/p&gt;\n\n  <p>5&nbsp;kg<br/>fresh</p>' +
     '<script>alert("<p>")</script><b>now</b>\\n i&lt;3'
   expect(mallHtmlToText(body)).toBe('Rice & beans\n5 kg\nfresh\nnow\ni<3')
+})
+
+it.each([
+  ['<p>一</p><ul><li>新的</li></ul>二&nbsp; 三<br><br><br>四', '一\n- 新的\n二 三\n\n四'],
+  ['&lt;b&gt;粗&lt;/b&gt; &#x4e00;&mdash;&#20108;', '粗 一-二'],
+  ['3<5, a < b > c', '3<5, a < b > c'],
+  [null, ''],
+])('puts %j into a form as %j', (html, text) => {
+  expect(htmlToPlainText(html)).toBe(text)
 })

@@ -1,4 +1,4 @@
-import { parseDocumentResponse, unescapeText } from '~/common/documents'
+import { parseDocumentResponse, readReferences, unescapeText } from '~/common/documents'
 import { textOf } from './values'
 
 const ENTITIES: Readonly<Record<string, string>> = {
@@ -29,10 +29,39 @@ const HIDDEN_BLOCKS = /<(style|script)\b[^<>]*>[\s\S]*?(?:<\/\1\s*>|$)/gi
 export const removeHiddenBlocks = (html: string, filler = ''): string =>
   html.replace(HIDDEN_BLOCKS, filler)
 
+/** "3<5" and "a < b" are none. */
+const TAG = /<(?:[/?]?[a-z]|!)[^<>]*>/gi
+
 const tagsToText = (html: string): string =>
   removeHiddenBlocks(html, ' ')
     .replace(/<br\b[^<>]*>|<\/(?:p|div|li|h[1-6])\s*>/gi, '\n')
-    .replace(/<[/!?a-z][^<>]*>/gi, ' ')
+    .replace(TAG, ' ')
+
+const listsToText = (html: string, filler: string): string =>
+  removeHiddenBlocks(html, filler)
+    .replace(/<br\b[^<>]*>|<\/(?:p|div|li|h[1-6]|tr|section|article)\s*>/gi, '\n')
+    .replace(/<li\b[^<>]*>/gi, '- ')
+    .replace(TAG, filler)
+    .replace(/\r\n?/g, '\n')
+
+const EMPTY_LINES = /\n{3,}/g
+
+/** What members have written of a thing, with its lines, for reading. */
+export const writtenText = (html: string): string =>
+  readReferences(listsToText(html, ''))
+    .split('\n')
+    .map((line) => line.trimEnd())
+    .join('\n')
+    .replace(EMPTY_LINES, '\n\n')
+    .trim()
+
+/** The same for the field of a form, where no trace of markup may be left to be sent again. */
+export const htmlToPlainText = (html: unknown): string =>
+  listsToText(readReferences(readReferences(textOf(html).replace(/&[mn]dash;/gi, '-'))), ' ')
+    .replace(/[ \t\f\v\u00a0]+/g, ' ')
+    .replace(/ ?\n ?/g, '\n')
+    .replace(EMPTY_LINES, '\n\n')
+    .trim()
 
 /** No empty lines, no indentation, no runs of blanks. */
 const tidyLines = (text: string): string =>
@@ -48,7 +77,7 @@ export const mallHtmlToText = (html: unknown): string =>
 /** The text of a goods option, on one line. */
 export const plainSpecText = (html: unknown): string =>
   textOf(html)
-    .replace(/<[^<>]*>/g, ' ')
+    .replace(TAG, ' ')
     .replace(/&nbsp;/gi, ' ')
     .replace(/&middot;/gi, '·')
     .replace(/&mdash;/gi, '—')

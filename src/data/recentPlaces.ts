@@ -44,6 +44,9 @@ const stored = (key: string) => ownList(key, { fromGuest: true })
 export const readRecentLocations = (key: string): LocationRecord[] =>
   stored(key).read().map(normalizeLocationRecord).filter(isNamed)
 
+export const writeRecentLocations = (key: string, list: readonly LocationRecord[]) =>
+  stored(key).write(list)
+
 /** Puts a place in front of the list; what was the same place before goes. */
 export function pushRecentLocation(
   key: string,
@@ -61,7 +64,7 @@ export function pushRecentLocation(
       !(key === HOME_PLACES && isNamedLike(other, place)),
   )
   const list = [place, ...others].slice(0, max)
-  stored(key).write(list)
+  writeRecentLocations(key, list)
   return list
 }
 
@@ -73,6 +76,6 @@ export function removeRecentLocation(key: string, target: unknown): LocationReco
     (other) =>
       String(other.id) !== id && !(place && key === HOME_PLACES && isNamedLike(other, place)),
   )
-  stored(key).write(list)
+  writeRecentLocations(key, list)
   return list
 }

@@ -1,6 +1,6 @@
 import { formatExactAmount, formatWanAmount, groupDigits } from '~/common/amount'
 import { localizePlace } from '~/data/bilingual'
-import { removeHiddenBlocks } from '~/data/html'
+import { writtenText } from '~/data/html'
 import { memberDisplayName } from '~/data/names'
 import type { PageItem } from '~/data/usedGoods/pageItem'
 import type { SaleScene } from '~/data/usedGoods/scene'
@@ -76,25 +76,6 @@ export function cardFactsText({ vehicle, estate, region }: PageItem): string {
   return facts || localizePlace(region)
 }
 
-const ENTITIES: Readonly<Record<string, string>> = {
-  '&nbsp;': ' ',
-  '&amp;': '&',
-  '&lt;': '<',
-  '&gt;': '>',
-  '&quot;': '"',
-  '&#39;': "'",
-}
-
 /** The lines of a text that may have been written with markup. */
 export const detailBodyText = ({ detailBody, desc }: PageItem): string =>
-  removeHiddenBlocks(detailBody || desc)
-    .replace(/<br\s*\/?>|<\/(?:div|p|li|h[1-6]|section|article)\s*>/gi, '\n')
-    .replace(/<li\b[^<>]*>/gi, '- ')
-    // "3<5" and "a < b" are no tags.
-    .replace(/<[/!]?[a-z-][^<>]*>/gi, '')
-    .replace(/&(?:nbsp|amp|lt|gt|quot|#39);/gi, (entity) => ENTITIES[entity.toLowerCase()] ?? '')
-    .split('\n')
-    .map((line) => line.trimEnd())
-    .join('\n')
-    .replace(/\n{3,}/g, '\n\n')
-    .trim()
+  writtenText(detailBody || desc)
