@@ -1,7 +1,9 @@
 import { showContact, showIds, showStore, type Contact, type Listing } from './listings'
 import { pictureUrl } from './files'
 import type { Member } from './members'
+import { notify, titled } from './notices'
 import { inLang, number, refuse, text, type Call, type Names } from './wire'
+import type { World } from './world'
 
 export type BookingStatus = 'pending' | 'confirmed' | 'completed' | 'cancelled'
 
@@ -57,6 +59,27 @@ export function findMove<Row extends Booking>(call: Call, member: Member, rows: 
   }
   if (!isLive(booking)) return refuse('这个预约已经结束', '이미 끝난 예약입니다')
   return { booking, status }
+}
+
+/** The other side hears of it. `page` is where clients manage such bookings. */
+export function moveTo(
+  world: World,
+  member: Member,
+  booking: Booking,
+  status: BookingStatus,
+  page: { path: string; guestTab: string },
+) {
+  booking.status = status
+  const { listing, guestId } = booking
+  const toGuest = member.member_id === listing.ownerId
+  notify(world, toGuest ? guestId : listing.ownerId, {
+    category: 'system',
+    by: member.member_id,
+    title: titled(listing.title, '{}的预约', '{} 예약'),
+    preview: labels[status],
+    url: page.path + (toGuest ? `?tab=${page.guestTab}` : `?items_id=${listing.id}`),
+    image: listing.pictures[0],
+  })
 }
 
 /** What bookings of tables and of produce share. */

@@ -8,6 +8,7 @@ import { now, stateOf, type World } from './world'
 /** By member: item id to the time when it was saved. */
 const favorites = stateOf(({ startedAt }) => {
   const samples: [memberId: number, ids: number[]][] = [
+    [101, [1007, 5005, 2002, 5002, 5014]],
     [102, [1001, 1109, 2002, 3001, 4002]],
     [103, [1102, 1201, 2001, 2002, 3004, 5003]],
     [104, [1001, 1007, 2001, 3001, 4001]],
@@ -61,6 +62,7 @@ const scenes = ['personal_used', 'used_car', 'real_estate']
 function show(call: Call, { item, time }: Saved) {
   const seller = memberById(call.world, item.memberId)
   return {
+    ...item.showRow?.(call),
     favorite_id: item.id,
     favorite_scope: scopeOf(item),
     fav_time: time,
@@ -68,8 +70,7 @@ function show(call: Call, { item, time }: Saved) {
     items_id: item.id,
     items_commonid: item.commonId,
     items_name: item.title,
-    items_price: item.price,
-    items_marketprice: item.price,
+    ...(!item.showRow && { items_price: item.price, items_marketprice: item.price }),
     items_image_url: pictureUrl(call, item.cover),
     store_id: item.store?.id ?? seller?.store_id ?? 0,
     store_name: item.store?.name ?? seller?.store_name ?? '',

@@ -76,3 +76,28 @@ test('an unknown or broken address gets an answer all the same', async () => {
   expect(warn).toHaveBeenCalledTimes(3)
   warn.mockRestore()
 })
+
+test('a page from elsewhere moves no switch', async () => {
+  const service = createService()
+  const reset = (headers: HeadersInit) =>
+    service.fetch(new Request(`${origin}/test/reset`, { method: 'POST', headers }))
+  const { world } = service
+  expect((await reset({ origin: 'http://shop.example' })).status).toBe(403)
+  expect((await reset({ 'sec-fetch-site': 'cross-site' })).status).toBe(403)
+  expect(service.world).toBe(world)
+  expect((await reset({ origin, 'sec-fetch-site': 'same-origin' })).status).toBe(200)
+  expect(service.world).not.toBe(world)
+})
+
+test('a body that is sent in pieces meets the same limit', async () => {
+  const service = createService()
+  const piece = new Uint8Array(15 * 1024 * 1024)
+  const send = async (pieces: number) => {
+    const body = new ReadableStream<Uint8Array>({
+      pull: (stream) => (pieces-- ? stream.enqueue(piece) : stream.close()),
+    })
+    const request = { method: 'POST', body, duplex: 'half' }
+    return (await service.fetch(new Request(`${origin}/v1/area/area_list`, request))).status
+  }
+  expect([await send(1), await send(8)]).toEqual([200, 413])
+})

@@ -2,7 +2,7 @@ import { Hono } from 'hono'
 import { actions } from './actions'
 import { cloudObjects, type CloudRequest } from './cloud'
 import { expireKeys } from './members'
-import { asFields, readRequest, toCall } from './read'
+import { asFields, readBody, readRequest, toCall, TooLarge } from './read'
 import { serveFile } from './serveFile'
 import { DroppedReply, Switches, type NextAnswer } from './switches'
 import { inLang, Refusal, type Answer, type Call, type Result } from './wire'
@@ -10,8 +10,12 @@ import { createWorld } from './world'
 
 export { DroppedReply }
 
-/** A file of 100 MB and the fields beside it. */
-const largestBody = 105 * 1024 * 1024
+/** Switches change what everybody sees: a page from elsewhere, open in the same browser, must not. */
+function comesFromElsewhere(request: Request): boolean {
+  const site = request.headers.get('sec-fetch-site') ?? 'none'
+  const origin = request.headers.get('origin') ?? new URL(request.url).origin
+  return !['none', 'same-origin'].includes(site) || origin !== new URL(request.url).origin
+}
 
 async function answer(call: Call): Promise<Result> {
   const action = Object.hasOwn(actions, call.action) ? actions[call.action] : undefined
@@ -46,15 +50,13 @@ export function createService() {
 
   app.onError((error) => {
     if (error instanceof DroppedReply) throw error
+    if (error instanceof TooLarge) return new Response('', { status: 413 })
     console.error(error)
     return Response.json({ code: 500, data: { error: '服务出错了' } }, { status: 500 })
   })
 
   app.all('/v1/*', async (context) => {
     const request = context.req.raw
-    if (Number(request.headers.get('content-length')) > largestBody) {
-      return new Response('', { status: 413 })
-    }
     const action = context.req.path.replace(/^\/v1\/?|\/$/g, '') || 'index/index'
     const read = await readRequest(request)
     switches.record(action, request, read.fields)
@@ -64,7 +66,7 @@ export function createService() {
   app.post('/cloud/:object/:method', async (context) => {
     const request = context.req.raw
     const action = `${context.req.param('object')}/${context.req.param('method')}`
-    const fields = asFields(await request.json().catch(() => undefined))
+    const fields = asFields(await (await readBody(request)).json().catch(() => undefined))
     switches.record(action, request, fields)
     const token = (request.headers.get('authorization') ?? '').replace(/^Bearer /, '')
     const { origin } = new URL(request.url)
@@ -75,6 +77,11 @@ export function createService() {
 
   app.get('/data/upload/*', (context) => serveFile(world, context.req.raw))
 
+  app.use('/test/*', (context, next) =>
+    comesFromElsewhere(context.req.raw)
+      ? Promise.resolve(new Response('', { status: 403 }))
+      : next(),
+  )
   app.post('/test/next', async (context) => {
     switches.plan((await context.req.json()) as NextAnswer)
     return context.json({})

@@ -1,3 +1,4 @@
+import type { Call } from './wire'
 import type { World } from './world'
 
 export type ItemKind =
@@ -35,6 +36,8 @@ export interface Item {
   /** What kind of community entry it is. */
   identity?: string
   postType?: string
+  /** All that the lists of its kind say of it. */
+  showRow?(call: Call): Record<string, unknown>
 }
 
 type Rows = (world: World) => readonly Item[]

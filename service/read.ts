@@ -18,17 +18,37 @@ export function asFields(sent: unknown): Record<string, unknown> {
   return typeof sent === 'object' && sent !== null ? { ...sent } : {}
 }
 
-async function readBody(request: Request, read: ReadRequest) {
+/** A file of 100 MB and the fields beside it. */
+const largestBody = 105 * 1024 * 1024
+
+export class TooLarge extends Error {}
+
+/** Counts what comes in: a body that is sent in pieces doesn't say how long it is. */
+export async function readBody(request: Request): Promise<Response> {
+  if (Number(request.headers.get('content-length')) > largestBody) throw new TooLarge()
+  const pieces: Uint8Array<ArrayBuffer>[] = []
+  let size = 0
+  for await (const piece of request.body ?? []) {
+    size += piece.length
+    if (size > largestBody) throw new TooLarge()
+    pieces.push(piece)
+  }
   const type = request.headers.get('content-type') ?? ''
+  return new Response(new Blob(pieces), { headers: { 'content-type': type } })
+}
+
+async function readSent(request: Request, read: ReadRequest) {
+  const body = await readBody(request)
+  const type = body.headers.get('content-type') ?? ''
   if (type.includes('application/json')) {
-    const { params, ...envelope } = asFields(await request.json().catch(() => undefined))
+    const { params, ...envelope } = asFields(await body.json().catch(() => undefined))
     for (const part of [asFields(params), envelope]) {
       for (const [name, value] of Object.entries(part)) merge(read.fields, name, value)
     }
     return
   }
   if (!/form/.test(type)) return
-  const form = await request.formData().catch(() => new FormData())
+  const form = await body.formData().catch(() => new FormData())
   for (const [name, value] of form) {
     if (typeof value === 'string') merge(read.fields, name, value)
     else {
@@ -41,7 +61,7 @@ async function readBody(request: Request, read: ReadRequest) {
 export async function readRequest(request: Request): Promise<ReadRequest> {
   const read: ReadRequest = { fields: {}, file: undefined }
   for (const [name, value] of new URL(request.url).searchParams) merge(read.fields, name, value)
-  if (request.method !== 'GET') await readBody(request, read)
+  if (request.method !== 'GET') await readSent(request, read)
   return read
 }
 

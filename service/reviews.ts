@@ -2,6 +2,7 @@ import { dayText } from './days'
 import { pictureUrl } from './files'
 import { findItem } from './items'
 import { memberById, type Member } from './members'
+import { commentsPage, notify, titled } from './notices'
 import { storedPersonName } from './people'
 import { flag, members, number, open, refuse, text, type Actions, type Call } from './wire'
 import { now, stateOf, type World } from './world'
@@ -160,7 +161,8 @@ export const reviewActions: Actions = {
   'items/items_consult_add': members((call, member) => {
     const kept = state(call.world)
     const itemId = number(call, 'items_id')
-    if (!findItem(call.world, itemId)) refuse('商品不存在或已删除', '없거나 삭제된 상품입니다')
+    const item = findItem(call.world, itemId)
+    if (!item) return refuse('商品不存在或已删除', '없거나 삭제된 상품입니다')
     const comment = {
       id: ++kept.lastId,
       itemId,
@@ -170,6 +172,19 @@ export const reviewActions: Actions = {
       anonymous: flag(call, 'is_anonymous'),
     }
     kept.comments.push(comment)
+    notify(call.world, item.memberId, {
+      category: 'interaction',
+      by: member.member_id,
+      title: titled(item.title, '{}有新留言', '{}에 새 댓글이 달렸어요'),
+      preview: comment.content,
+      url: commentsPage(item),
+      image: item.cover,
+      content: {
+        identity: 'item_comment',
+        id: comment.id,
+        authorId: comment.anonymous ? 0 : member.member_id,
+      },
+    })
     return {
       data: {
         consult: showComment(call, comment),

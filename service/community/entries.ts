@@ -116,6 +116,15 @@ export const kindNames = {
   business: { identity: 'local_business', source: '', postType: 'business', target: '' },
 } as const satisfies Record<Kind, object>
 
+/** The client's page for it. */
+export function pageOf(entry: Entry): string {
+  const { identity, postType } = kindNames[entry.kind]
+  const isGroup = entry.kind === 'meeting' || entry.kind === 'cafe'
+  const cafeId = entry.kind === 'article' ? entry.cafeId : entry.kind === 'cafe' ? entry.id : 0
+  const page = isGroup ? 'group/main' : 'detail/detail'
+  return `/pages/community/${page}?id=${entry.id}&cafeId=${cafeId}&postType=${postType}&identity=${identity}`
+}
+
 registerItems('community', (world) =>
   community(world).list.map((entry) => ({
     kind: 'community',

@@ -2,10 +2,11 @@ import { timeText } from '../days'
 import { pictureUrl } from '../files'
 import { showAcquaintance } from '../friends'
 import { memberById } from '../members'
+import { notify, titled } from '../notices'
 import { person } from '../people'
 import { flag, inLang, members, number, open, text, type Actions, type Call } from '../wire'
 import { categoryName } from './categories'
-import { articlesOf, entriesOf, findEntry, type Article, type Membership } from './entries'
+import { articlesOf, entriesOf, findEntry, pageOf, type Article, type Membership } from './entries'
 import {
   managedBy,
   membershipOf,
@@ -69,7 +70,19 @@ const reviewJoin = (find: (call: Call) => Group) =>
   members((call, member) => {
     const group = find(call)
     const id = number(call, 'member_id')
-    review(managedBy(call.world, member, group), id, text(call, 'decision'))
+    const decision = text(call, 'decision')
+    review(managedBy(call.world, member, group), id, decision)
+    notify(call.world, id, {
+      category: 'system',
+      by: member.member_id,
+      title: titled(group.title, '加入{}的申请', '{} 가입 신청'),
+      preview:
+        decision === 'approve'
+          ? ['已通过，快去和大家打个招呼吧', '승인됐어요. 반갑게 인사해 보세요']
+          : ['这次没有通过', '이번에는 승인되지 않았어요'],
+      url: pageOf(group),
+      image: group.pictures[0],
+    })
     return { data: showJoined(call.world, group, id) }
   })
 

@@ -1,10 +1,22 @@
 import { timeText } from '../days'
 import { memberById, type Member } from '../members'
+import { notify, titled } from '../notices'
 import { person } from '../people'
 import { writtenText } from '../reviews'
-import { flag, members, number, open, paged, refuse, text, type Actions, type Call } from '../wire'
+import {
+  flag,
+  members,
+  number,
+  open,
+  paged,
+  refuse,
+  text,
+  type Actions,
+  type Call,
+  type Names,
+} from '../wire'
 import { now, stateOf, type World } from '../world'
-import { community, findEntry, kindNames, type Entry } from './entries'
+import { community, findEntry, kindNames, pageOf, type Entry } from './entries'
 import { sampleReactions } from './samples/reactions'
 
 interface Reaction {
@@ -129,6 +141,19 @@ export const likedBy = (world: World, member: Member) =>
       return entry ? [{ entry, time }] : []
     })
 
+/** Its author hears what neighbours think of it. */
+function tellAuthor(call: Call, entry: Entry, { memberId }: Reaction, what: Names, comment?: Kept) {
+  notify(call.world, entry.memberId, {
+    category: 'interaction',
+    by: memberId,
+    title: what,
+    preview: comment?.content ?? entry.title,
+    url: pageOf(entry),
+    image: entry.pictures[0],
+    content: comment && { identity: 'community_comment', id: comment.id, authorId: memberId },
+  })
+}
+
 export const reactionActions: Actions = {
   'neighborhood_hub/comment_list': open((call) => {
     const entry = askedTarget(call)
@@ -151,6 +176,8 @@ export const reactionActions: Actions = {
       time: now(),
     }
     kept.comments.push(comment)
+    const title = titled(entry.title, '{}有新评论', '{}에 새 댓글이 달렸어요')
+    tellAuthor(call, entry, comment, title, comment)
     return changed(call, entry, comment)
   }),
 
@@ -178,7 +205,9 @@ export const reactionActions: Actions = {
     const wanted = flag(call, 'liked')
     if (!wanted) kept.likes = kept.likes.filter((like) => !mine(like))
     else if (!kept.likes.some(mine)) {
-      kept.likes.push({ target, memberId: member.member_id, time: now() })
+      const like = { target, memberId: member.member_id, time: now() }
+      kept.likes.push(like)
+      tellAuthor(call, entry, like, ['有人喜欢你发布的内容', '내 글을 좋아하는 이웃이 있어요'])
     }
     return { data: { viewer_liked: Number(wanted), like_count: likeCount(call.world, entry) } }
   }),

@@ -1,9 +1,11 @@
 import { days, dayText } from '../days'
 import { bump, findListing, findOwn, ownedBy, wanted } from '../listings'
+import { notify, titled } from '../notices'
 import { members, ok, open, paged, refuse, text, type Actions, type Call } from '../wire'
 import { now } from '../world'
 import { applicationsTo, isListed, lessons, type Lesson } from './lessons'
 import {
+  applicationStatuses,
   isApplicationStatus,
   isPostStatus,
   showApplication,
@@ -76,6 +78,14 @@ export const lessonActions: Actions = {
       application.hostNote = text(call, 'recruiter_note')
     }
     application.status = status
+    notify(call.world, application.applicantId, {
+      category: 'system',
+      by: member.member_id,
+      title: titled(lesson.title, '{}的报名', '{} 신청'),
+      preview: applicationStatuses[status],
+      url: '/pages/lesson/manage?tab=guest',
+      image: lesson.pictures[0],
+    })
     return ok
   }),
 

@@ -29,7 +29,7 @@ const postStatuses: Labels<Lesson['status']> = {
   closed: ['招生完成', '모집완료'],
 }
 
-const applicationStatuses: Labels<Application['status']> = {
+export const applicationStatuses: Labels<Application['status']> = {
   pending: ['待处理', '검토중'],
   selected: ['已选中', '선정됨'],
   rejected: ['未选中', '미선정'],

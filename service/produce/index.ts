@@ -1,4 +1,4 @@
-import { findMove, madeBy, receivedBy, showBookingLabels } from '../bookings'
+import { findMove, madeBy, moveTo, receivedBy, showBookingLabels } from '../bookings'
 import { bump, findListing, findOwn, ownedBy, wanted } from '../listings'
 import { flag, members, ok, open, paged, refuse, text, type Actions, type Call } from '../wire'
 import { produce, type Order } from './produce'
@@ -52,7 +52,10 @@ export const produceActions: Actions = {
   'member_agriculture/update_reservation_status': members((call, member) => {
     const { booking, status } = findMove(call, member, produce(call.world).orders)
     if (status === 'cancelled') giveBack(booking)
-    booking.status = status
+    moveTo(call.world, member, booking, status, {
+      path: '/pages/agriculture/manage',
+      guestTab: 'buyer',
+    })
     return ok
   }),
 

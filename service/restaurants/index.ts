@@ -1,4 +1,4 @@
-import { findMove, madeBy, receivedBy } from '../bookings'
+import { findMove, madeBy, moveTo, receivedBy } from '../bookings'
 import { bump, findListing, findOwn, ownedBy, wanted } from '../listings'
 import { members, ok, open, paged, refuse, text, type Actions } from '../wire'
 import { clashOf, isListed, restaurants } from './restaurants'
@@ -47,7 +47,10 @@ export const restaurantActions: Actions = {
       booking.tableId = tableId
       booking.hostNote = text(call, 'host_confirm_note')
     }
-    booking.status = status
+    moveTo(call.world, member, booking, status, {
+      path: '/pages/pension/manage',
+      guestTab: 'guest',
+    })
     return ok
   }),
 

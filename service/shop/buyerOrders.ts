@@ -4,7 +4,16 @@ import { inLang, members, number, ok, paged, refuse, text } from '../wire'
 import type { Actions, Call, Names } from '../wire'
 import { now, stateOf, type World } from '../world'
 import { money, sumOf } from './format'
-import { cancelOrder, leftToPay, orders, orderSn, stateOfOrder, states, type Order } from './orders'
+import {
+  cancelOrder,
+  leftToPay,
+  orders,
+  orderSn,
+  stateOfOrder,
+  states,
+  tellOfOrder,
+  type Order,
+} from './orders'
 import {
   buyerCanCancel,
   buyerFlags,
@@ -155,6 +164,7 @@ export const buyerOrderActions: Actions = {
     const order = ownOrder(call, member)
     if (!buyerCanCancel(order)) refuse('这个订单不能取消了', '취소할 수 없는 주문입니다')
     cancelOrder(call.world, order)
+    tellOfOrder(call.world, order, 'seller', ['买家取消了订单', '구매자가 주문을 취소했어요'])
     return ok
   }),
 
@@ -164,6 +174,7 @@ export const buyerOrderActions: Actions = {
       refuse('商品还没有寄出', '아직 발송되지 않은 주문입니다')
     }
     order.finishedAt = now()
+    tellOfOrder(call.world, order, 'seller', ['买家已确认收货', '구매자가 상품을 받았어요'])
     return ok
   }),
 

@@ -16,7 +16,7 @@ import { money, sumOf } from './format'
 import { balanceOf, moveForOrder } from './funds'
 import { priceOf } from './goods'
 import { asOrderLines } from './orderLines'
-import { leftToPay, orderAmount, orders, orderSn, type Order } from './orders'
+import { leftToPay, markPaid, orderAmount, orders, orderSn, type Order } from './orders'
 import { checkPassword } from './passwords'
 import type { Store } from './stores'
 import { bestVoucher, markVoucher, type HeldVoucher } from './vouchers'
@@ -180,7 +180,7 @@ export const checkoutActions: Actions = {
       for (const { goods, quantity } of part.lines) goods.variant.stock -= quantity
       if (part.voucher) markVoucher(call.world, part.voucher.id, true)
       if (usesBalance) payFromBalance(call, member, order)
-      if (!leftToPay(order)) order.paidAt = now()
+      if (!leftToPay(order)) markPaid(call.world, order)
       return order
     })
     kept.list.push(...placed)

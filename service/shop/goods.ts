@@ -1,8 +1,6 @@
 import { days } from '../days'
-import { registerItems } from '../items'
 import { both, type Names } from '../wire'
 import { stateOf, type World } from '../world'
-import { categoryPath } from './categories'
 import { sampleFood } from './samples/food'
 import { sampleHousehold } from './samples/household'
 import { sampleWear } from './samples/wear'
@@ -115,7 +113,7 @@ export const shop = stateOf(({ startedAt }) => ({
   articles: [...sampleHousehold, ...sampleWear, ...sampleFood].map(asArticle(startedAt)),
 }))
 
-const variantsOf = (article: Article): Goods[] =>
+export const variantsOf = (article: Article): Goods[] =>
   article.variants.map((variant) => ({ article, variant }))
 
 export const findGoods = (world: World, id: number): Goods | undefined =>
@@ -141,25 +139,3 @@ export const coverOf = ({ article, variant }: Goods): string => {
     .find(({ id, picture }) => picture && variant.values.includes(id))
   return pictured?.picture ?? article.pictures[0] ?? ''
 }
-
-registerItems('shop', (world) =>
-  shop(world)
-    .articles.flatMap(variantsOf)
-    .map((goods) => ({
-      kind: 'mall',
-      id: goods.variant.id,
-      commonId: goods.article.commonId,
-      title: goods.article.name,
-      desc: goods.article.jingle,
-      cover: coverOf(goods),
-      price: priceOf(goods),
-      memberId: goods.article.store.ownerId,
-      region: '',
-      status: goods.article.state,
-      listed: goods.article.state === 'online',
-      views: 0,
-      sortTime: goods.article.addedAt,
-      store: goods.article.store,
-      category: categoryPath(goods.article.categoryId).at(-1)?.name,
-    })),
-)

@@ -16,6 +16,7 @@ import { sellerGoodsActions } from './sellerGoods'
 import { sellerOrderActions } from './sellerOrders'
 import { storeFavoriteActions } from './storeFavorites'
 import { voucherActions } from './vouchers'
+import './items'
 import './samples/reviews'
 
 export const shopActions: Actions = {

@@ -1,3 +1,4 @@
+import { halves, notify } from '../notices'
 import type { Names } from '../wire'
 import { now, stateOf, type World } from '../world'
 import { round, sumOf } from './format'
@@ -75,6 +76,26 @@ export const leftToPay = (order: Order) =>
 
 export const paidTogether = (world: World, paySn: string) =>
   orders(world).list.filter((order) => order.paySn === paySn)
+
+/** Tells the seller what the buyer does, and the buyer what the seller does. */
+export function tellOfOrder(world: World, order: Order, to: 'buyer' | 'seller', title: Names) {
+  const { buyerId, store, lines } = order
+  const [one, other] = to === 'buyer' ? [buyerId, store.ownerId] : [store.ownerId, buyerId]
+  notify(world, one, {
+    category: 'system',
+    by: other,
+    title,
+    preview: halves(lines[0]?.name ?? ''),
+    url: `/pages/mall/order-detail/order-detail?order_id=${order.id}${to === 'seller' ? '&scope=seller' : ''}`,
+    image: lines[0]?.picture,
+  })
+}
+
+/** What has just been paid can be sent. */
+export function markPaid(world: World, order: Order, provider?: string) {
+  Object.assign(order, { provider, paidAt: now() })
+  tellOfOrder(world, order, 'seller', ['有新订单，请尽快发货', '새 주문이 들어왔어요'])
+}
 
 /** Gives back whatever the order had taken: goods, voucher and money. */
 export function cancelOrder(world: World, order: Order, reason = '') {

@@ -1,8 +1,8 @@
 import type { CloudMethod, CloudRequest } from '../cloud'
 import { members, number, refuse, text, type Actions } from '../wire'
-import { now, type World } from '../world'
+import type { World } from '../world'
 import { sumOf } from './format'
-import { leftToPay, orders, paidTogether, stateOfOrder, states } from './orders'
+import { leftToPay, markPaid, orders, paidTogether, stateOfOrder, states } from './orders'
 
 const providers = ['wxpay', 'alipay'] as const
 
@@ -54,7 +54,7 @@ export const paymentActions: Actions = {
     if (!own.length) refuse('找不到这个订单', '주문을 찾을 수 없습니다')
     const provider = orders(call.world).payments.get(paySn)
     const waiting = provider ? own.filter((order) => stateOfOrder(order) === states.unpaid) : []
-    for (const order of waiting) Object.assign(order, { provider, paidAt: now() })
+    for (const order of waiting) markPaid(call.world, order, provider)
     return { data: { changed: Boolean(waiting.length) } }
   }),
 }

@@ -1,7 +1,7 @@
 import { inLang, number, ok, paged, refuse, text, type Actions, type Call } from '../wire'
 import { now } from '../world'
 import { expressCompanies } from './express'
-import { cancelOrder, orders, stateOfOrder, states, type Order } from './orders'
+import { cancelOrder, orders, stateOfOrder, states, tellOfOrder, type Order } from './orders'
 import { sellers } from './seller'
 import { isSerialized } from './serialized'
 import {
@@ -62,6 +62,7 @@ export const sellerOrderActions: Actions = {
     const order = ownOrder(call, store)
     if (!sellerCanCancel(order)) refuse('这个订单不能取消了', '취소할 수 없는 주문입니다')
     cancelOrder(call.world, order, text(call, 'reason'))
+    tellOfOrder(call.world, order, 'buyer', ['商家取消了订单', '판매자가 주문을 취소했어요'])
     return ok
   }),
 
@@ -90,6 +91,7 @@ export const sellerOrderActions: Actions = {
         track: [{ time: order.shippedAt, text: ['商家已寄出', '판매자가 발송했습니다'] }],
       },
     ]
+    tellOfOrder(call.world, order, 'buyer', ['商家已发货', '상품이 발송됐어요'])
     return ok
   }),
 

@@ -29,7 +29,7 @@ function showCar(call: Call, goods: UsedGoods) {
     price: amount(goods.price),
     region_text: goods.region,
     trade_status: goods.status,
-    trade_status_label: statusLabel(call, goods.status),
+    trade_status_label: statusLabel(call, goods),
     category_name: categoryOf(goods),
     body_type_label: bodyType ? inLang(call, ...bodyType) : '',
     model_year: car_model_year ?? '',

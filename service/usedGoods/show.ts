@@ -6,7 +6,7 @@ import { creditOf } from '../memberHome'
 import { memberById } from '../members'
 import { person } from '../people'
 import { showPickup } from '../pickup'
-import { commentsOn, ratingsOf } from '../reviews'
+import { commentsOn } from '../reviews'
 import { inLang, type Call, type Names } from '../wire'
 import { categoryOf, summary, type TradeStatus, type UsedGoods } from './goods'
 
@@ -17,8 +17,11 @@ const statusLabels: Record<TradeStatus, Names> = {
   completed: ['交易完成', '거래완료'],
 }
 
-export const statusLabel = (call: Call, status: TradeStatus) =>
-  inLang(call, ...statusLabels[status])
+export function statusLabel(call: Call, { status, facts }: UsedGoods): string {
+  const isForRent = facts?.estate_trade_kind === 'monthly_rent'
+  if (isForRent && status === 'available') return inLang(call, '出租中', '임대중')
+  return inLang(call, ...statusLabels[status])
+}
 
 export const showStatusLabels = (call: Call) =>
   Object.fromEntries(
@@ -58,7 +61,8 @@ export function showUsed(call: Call, goods: UsedGoods) {
     category_name: categoryOf(goods),
     click_count: goods.views,
     consult_count: commentsOn(call.world, goods.id).length,
-    evaluation_count: ratingsOf(call.world, goods.id).length,
+    // Clients show it as the number of those who saved the thing.
+    evaluation_count: favoriteCount(call.world, goods.id),
     favorite_count: favoriteCount(call.world, goods.id),
     is_favorite: Number(isFavorite(call.world, call.member, goods.id)),
     ...showStore(call, goods),
@@ -69,7 +73,7 @@ export function showUsed(call: Call, goods: UsedGoods) {
     personal_region_text: goods.region,
     personal_sale_scene: goods.scene,
     personal_trade_status: goods.status,
-    personal_trade_status_label: statusLabel(call, goods.status),
+    personal_trade_status_label: statusLabel(call, goods),
     personal_is_free: Number(Boolean(goods.free)),
     personal_bump_time: goods.bumpedAt ?? 0,
     sort_time: sortTime(goods),

@@ -42,7 +42,8 @@ test('what an owner does shows everywhere at once', async () => {
   await xiaomei('member_favorites/favorites_add', chair)
   await xiaomei(`${own}/delete_items`, chair)
   expect(await guest(detail, chair)).toMatchObject({ code: 1 })
-  expect(await xiaomei('member_favorites/favorites_list')).toMatchObject({ data: { count: 0 } })
+  const saved = await xiaomei('member_favorites/favorites_list', { scope: 'used' })
+  expect(column(saved, 'favorites_list', 'items_id')).not.toContain(1012)
 })
 
 test('only its owner can change a thing, and nobody can buy from themselves', async () => {

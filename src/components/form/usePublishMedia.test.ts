@@ -54,6 +54,8 @@ test.each([
   expect(toasts()).toEqual(said)
   await form.openAlbumPicker()
   expect(toasts().at(-1)).toBe('toast 已达到最大上传数量')
+  // An upload under way would speak up on the next test's phone.
+  await form.settled()
 })
 
 test('what is picked goes up at once, the film with its picture; what is removed stays away', async () => {

@@ -17,9 +17,9 @@ beforeEach(async () => {
 it('counts what the member has, favourites on this phone included', async () => {
   const summary = await fetchMemberCenterSummary()
   expect(summary).toMatchObject({ availablePredeposit: 50, points: 144, orderNoPayCount: 2 })
-  expect(summary).toMatchObject({ favoritesGoodsCount: 0, sellerType: 'none' })
-  setGoodsFavoriteState(5001, true, { title: '水壶' })
-  expect((await fetchMemberCenterSummary()).favoritesGoodsCount).toBe(1)
+  expect(summary).toMatchObject({ favoritesGoodsCount: 5, sellerType: 'none' })
+  for (const id of [1, 2, 3, 4, 5, 6]) setGoodsFavoriteState(id, true, { title: '水壶' })
+  expect((await fetchMemberCenterSummary()).favoritesGoodsCount).toBe(6)
 })
 
 it('finds the default address, else the first, else none', async () => {

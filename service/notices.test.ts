@@ -1,0 +1,88 @@
+import { expect, test } from 'vitest'
+import { createCaller } from '../tests/support/service'
+import { memberState } from './members'
+import { noticesOf } from './notices'
+
+const life = { target_type: 'life', target_id: 24 }
+
+test.each<[by: string, action: string, fields: object, heard: string, title: string, url: string]>([
+  [
+    'sora',
+    'items/items_consult_add',
+    { items_id: 1002, content: '아직 있나요?' },
+    '13800001234',
+    '有新留言',
+    '/pages/home/detail/comments?items_id=1002',
+  ],
+  [
+    'sora',
+    'member_neighborhood_hub/add_comment',
+    { ...life, content: '좋아요' },
+    'xiaomei',
+    '有新评论',
+    '/pages/community/detail/detail?id=24&',
+  ],
+  [
+    'sora',
+    'member_neighborhood_hub/toggle_like',
+    { ...life, liked: 1 },
+    'xiaomei',
+    '有人喜欢',
+    '/pages/community/detail/detail?id=24&',
+  ],
+  [
+    'haneul',
+    'member_community_hub/review_cafe_join',
+    { cafe_id: 7, member_id: 101, decision: 'approve' },
+    'xiaomei',
+    '加入',
+    '/pages/community/group/main?id=7&cafeId=7&',
+  ],
+  [
+    'haneul',
+    'member_pension/update_reservation_status',
+    { reservation_id: 2902, reservation_status: 'confirmed' },
+    'xiaomei',
+    '的预约',
+    '/pages/pension/manage?tab=guest',
+  ],
+  [
+    'xiaomei',
+    'member_agriculture/update_reservation_status',
+    { reservation_id: 3901, reservation_status: 'cancelled' },
+    '13800001234',
+    '的预约',
+    '/pages/agriculture/manage?items_id=3001',
+  ],
+  [
+    'wangshifu',
+    'member_lesson/update_application_status',
+    { post_id: 4005, application_id: 4905, application_status: 'selected' },
+    'xiaomei',
+    '的报名',
+    '/pages/lesson/manage?tab=guest',
+  ],
+])('what %s does with %s %j is told to %s', async (by, action, fields, heard, title, url) => {
+  const { as, service } = createCaller()
+  const call = await as(by)
+  expect(await call(action, fields)).toMatchObject({ code: 0 })
+  const told = memberState(service.world).members.flatMap((member) =>
+    noticesOf(service.world, member).map((notice) => [
+      member.member_name,
+      notice.title[0],
+      notice.url,
+    ]),
+  )
+  expect(told).toEqual([[heard, expect.stringContaining(title), expect.stringContaining(url)]])
+})
+
+test('nobody hears of their own doing, and a like that comes and goes is one notice', async () => {
+  const { as, service } = createCaller()
+  const [xiaomei, sora] = [await as('xiaomei'), await as('sora')]
+  for (const liked of [1, 0, 1]) {
+    await xiaomei('member_neighborhood_hub/toggle_like', { ...life, liked })
+    await sora('member_neighborhood_hub/toggle_like', { ...life, liked })
+  }
+  const [member] = memberState(service.world).members
+  expect(member && noticesOf(service.world, member)).toHaveLength(1)
+})
