@@ -1,9 +1,11 @@
 import { afterAll, beforeAll, vi } from 'vitest'
 import { loadLanguage } from '~/texts/languages'
+import { createTestPlatform } from './platform'
 
 beforeAll(() => Promise.all([loadLanguage('zh-Hans'), loadLanguage('ko')]))
 
-/** Test files share a process: each leaves the clock as it found it. */
+/** Test files share a process: each begins with a phone of its own, and leaves the clock as it was. */
+beforeAll(() => void createTestPlatform())
 afterAll(() => {
   vi.useRealTimers()
   vi.restoreAllMocks()
