@@ -17,7 +17,7 @@ function designSize(property: string, size: number): string {
   const share = (of: number) => Number((size / of).toFixed(4))
   if (letters.test(property)) return `${share(16)}rem`
   // As large as a fingertip.
-  const isTarget = edges.test(property) && size >= 44 && size <= 52
+  const isTarget = edges.test(property) && size >= 40 && size <= 52
   if (Math.abs(size) <= 1 || isTarget) return `${size}px`
   return `${size < 0 ? 'max' : 'min'}(${size}px, ${share(3.75)}vw)`
 }
