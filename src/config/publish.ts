@@ -1,41 +1,44 @@
-/** What can be published beside one's own used goods, in the order of the publish panel. */
-export const categoryItems = [
-  {
-    type: 'pension',
-    labelKey: 'publish.fab.pensionTitle',
-    subtitleKey: 'publish.fab.pensionSubtitle',
-    badgeKey: 'publish.fab.pensionBadge',
-    icon: 'shop',
-    featured: true,
-    path: '/pages/publish/pension/form',
-  },
-  {
-    type: 'tutoring',
-    labelKey: 'publish.types.tutoring',
-    icon: 'calendar',
-    path: '/pages/publish/tutoring/form',
-  },
-  {
-    type: 'agriculture',
-    labelKey: 'publish.types.agriculture',
-    icon: 'shop',
-    path: '/pages/publish/agriculture/form',
-  },
-  {
-    type: 'realEstate',
-    labelKey: 'publish.types.realEstate',
-    icon: 'home',
-    path: '/pages/publish/realEstate/form',
-  },
-  {
-    type: 'usedCar',
-    labelKey: 'publish.types.usedCar',
-    icon: 'medal',
-    path: '/pages/publish/usedCar/form',
-  },
-] as const
-
-export const mainPublishPath = '/pages/publish/main/form'
+/** What the publish button of the home tab offers, in the order of its panel. */
+export const homePublishMenu = {
+  titleKey: 'publish.fab.title',
+  subtitleKey: 'publish.fab.subtitle',
+  kinds: [
+    {
+      type: 'pension',
+      labelKey: 'publish.fab.pensionTitle',
+      subtitleKey: 'publish.fab.pensionSubtitle',
+      badgeKey: 'publish.fab.pensionBadge',
+      icon: 'shop',
+      featured: true,
+      path: '/pages/publish/pension/form',
+    },
+    {
+      type: 'tutoring',
+      labelKey: 'publish.types.tutoring',
+      icon: 'calendar',
+      path: '/pages/publish/tutoring/form',
+    },
+    {
+      type: 'agriculture',
+      labelKey: 'publish.types.agriculture',
+      icon: 'shop',
+      path: '/pages/publish/agriculture/form',
+    },
+    {
+      type: 'realEstate',
+      labelKey: 'publish.types.realEstate',
+      icon: 'home',
+      path: '/pages/publish/realEstate/form',
+    },
+    {
+      type: 'usedCar',
+      labelKey: 'publish.types.usedCar',
+      icon: 'medal',
+      path: '/pages/publish/usedCar/form',
+    },
+  ],
+  main: { labelKey: 'publish.types.main', path: '/pages/publish/main/form' },
+} as const
 
 const digit = (label: string) => ({ label, value: label, type: 'digit' }) as const
 

@@ -1,9 +1,12 @@
 import { isKorean } from './locale'
 
-type Words<Name extends string> = Readonly<Record<Name, readonly [zh: string, ko: string]>>
+export type Word = readonly [zh: string, ko: string]
 
-/** For the few texts that one place has of its own. A template that asks follows a language switch. */
+/** In the language of the interface. A template that asks follows a language switch. */
+export const shownWord = ([zh, ko]: Word): string => (isKorean() ? ko : zh)
+
+/** For the few texts that one place has of its own. */
 export const wordsOf =
-  <Name extends string>(words: Words<Name>) =>
+  <Name extends string>(words: Readonly<Record<Name, Word>>) =>
   (name: Name): string =>
-    words[name][isKorean() ? 1 : 0]
+    shownWord(words[name])

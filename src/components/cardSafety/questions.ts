@@ -1,29 +1,46 @@
 import { blockAuthor, reportContent } from '~/data/safety/actions'
+import { hasMemberSession } from '~/common/session'
 import { platform } from '~/platform/current'
 import { toast } from '~/platform/feedback'
-import { reportNotSent, type SafetyWords } from './words'
+import { t } from '~/texts/translate'
+import { shownWord } from '~/texts/words'
+import { safetyWord, type SafetyWords } from './words'
 
-/** Asks why, hides the content and tells the moderators. */
-export async function askToReport(target: unknown, kind: string, words: SafetyWords) {
-  const { reasons } = words
-  const index = await platform().feedback.actionSheet(reasons)
-  if (index < 0) return
-  const reason = reasons[index] ?? reasons[0]
-  const { sent } = await reportContent(target, reason, { type: `${kind}_report` })
-  toast(sent ? '举报已提交，管理员将在24小时内处理' : reportNotSent(), { ms: 2600 })
+/**
+ * Asks why, hides the content and tells the moderators, who file it under the type. Answers whether
+ * the member has gone through with it.
+ */
+export async function askToReport(
+  target: unknown,
+  type: string,
+  { reasons }: Pick<SafetyWords, 'reasons'>,
+): Promise<boolean> {
+  const index = await platform().feedback.actionSheet(reasons.map(shownWord))
+  const reason = reasons[index]
+  if (!reason) return false
+  const { sent } = await reportContent(target, reason[0], { type })
+  const answer = sent ? 'reported' : hasMemberSession() ? 'notSent' : 'guest'
+  toast(safetyWord(answer), { ms: 2600 })
+  return true
 }
 
-/** Asks first, then hides everything of this author. */
-export async function askToBlock(target: unknown, kind: string, words: SafetyWords) {
+/** Asks first, then hides everything of this author. Answers whether it did. */
+export async function askToBlock(
+  target: unknown,
+  type: string,
+  words: Omit<SafetyWords, 'reasons'>,
+): Promise<boolean> {
   const agreed = await platform().feedback.confirm({
-    title: words.blockTitle,
-    text: words.blockText,
-    confirmText: '屏蔽',
-    cancelText: '取消',
+    title: shownWord(words.blockTitle),
+    text: shownWord(words.blockText),
+    confirmText: safetyWord('block'),
+    confirmColor: 'var(--danger)',
+    cancelText: t('common.cancel'),
   })
-  if (!agreed) return
+  if (!agreed) return false
   blockAuthor(target, words.blockReason)
   const reason = 'User blocked this author for abusive or objectionable content'
-  await reportContent(target, reason, { type: `${kind}_block` })
-  toast(words.blocked)
+  await reportContent(target, reason, { type })
+  toast(shownWord(words.blocked))
+  return true
 }

@@ -6,6 +6,8 @@ import {
 } from '../../../tests/support/platform'
 import { syncMemberSession } from '~/common/memberSession'
 import { filterBlockedContent } from '~/data/safety/matching'
+import { applyI18nLocale } from '~/texts/locale'
+import { i18n } from '~/texts/translate'
 import { useCardSafety } from './useCardSafety'
 import { sellerWords } from './words'
 
@@ -76,10 +78,12 @@ test('a block hides all that the author shows, and only on consent', async () =>
 })
 
 test.each([
-  { member: 'sora', text: '举报已提交，管理员将在24小时内处理' },
-  { member: '', text: '举报没有发送成功，该内容已为你隐藏' },
-])('a report by "$member" hides the one card and says: $text', async ({ member, text }) => {
+  { member: 'sora', error: '', text: '举报已提交，管理员将在24小时内处理' },
+  { member: 'sora', error: '系统繁忙', text: '举报没有发送成功，该内容已为你隐藏' },
+  { member: '', error: '', text: '登录后才能把举报发给管理员，该内容已为你隐藏' },
+])('a report hides the one card and says: $text', async ({ member, error, text }) => {
   if (member) await phone.login(member)
+  if (error) phone.service.next({ action: 'member_inform/inform_add', error })
   const { safety, ids } = openFeed()
   await safety.report(car)
   expect(ids()).toEqual([1, 2, 3])
@@ -88,4 +92,14 @@ test.each([
   await safety.report(car)
   expect(ids()).toEqual([1, 2])
   expect(phone.seen.at(-1)).toBe(`toast ${text}`)
+})
+
+test('whoever reports in Korean reads Korean, and the moderators the Chinese reason', async () => {
+  await phone.login('sora')
+  applyI18nLocale(i18n, 'ko')
+  phone.answers.actionSheet.push(1)
+  await openFeed().safety.report(car)
+  expect(phone.seen.at(-1)).toContain('신고를 접수했어요')
+  const report = phone.service.calls.find(({ action }) => action === 'member_inform/inform_add')
+  expect(report?.fields.reason).toBe('色情或低俗内容')
 })

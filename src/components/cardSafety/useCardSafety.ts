@@ -3,6 +3,7 @@ import { events } from '~/config/signals'
 import { isBlockedAuthor } from '~/data/safety/matching'
 import { toast } from '~/platform/feedback'
 import { onEvent, onPageUnload } from '~/platform/page'
+import { shownWord } from '~/texts/words'
 import type { PressHandlers } from '../touch'
 import { askToBlock, askToReport } from './questions'
 import type { SafetyWords } from './words'
@@ -61,10 +62,10 @@ export function useCardSafety<Card extends object>(options: CardSafetyOptions<Ca
   onEvent(events.contentReported, filter)
   onPageUnload(endGuard)
 
-  const ask = (question: typeof askToReport) => (card: Card) => {
+  const ask = (question: typeof askToReport | typeof askToBlock, verb: string) => (card: Card) => {
     close()
     const target = targetOf(card)
-    return question(target, kind ?? target.contentType, words)
+    return question(target, `${kind ?? target.contentType}_${verb}`, words)
   }
 
   return reactive({
@@ -83,12 +84,12 @@ export function useCardSafety<Card extends object>(options: CardSafetyOptions<Ca
       }
       if (!isBlockedAuthor(targetOf(card))) return false
       filter()
-      toast(words.blocked)
+      toast(shownWord(words.blocked))
       return true
     },
     /** For a scroll and a change of tab. */
     close,
-    report: ask(askToReport),
-    block: ask(askToBlock),
+    report: ask(askToReport, 'report'),
+    block: ask(askToBlock, 'block'),
   })
 }

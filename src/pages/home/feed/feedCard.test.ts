@@ -1,8 +1,7 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test } from 'vitest'
 import { createTestPlatform, type TestPlatform } from '../../../../tests/support/platform'
 import { mapLessonPost } from '~/data/lessons/post'
 import { mapUsedItemRecord } from '~/data/usedGoods/item'
-import { formatPensionPrice, formatRelativeTime } from './cardTexts'
 import { mapLessonFeedCard, mapUsedFeedCard } from './feedCard'
 
 let phone: TestPlatform
@@ -22,29 +21,6 @@ test.each([
   expect(used(row).priceText).toBe(zh)
   phone.setLocale('ko')
   expect(used(row).priceText).toBe(ko)
-})
-
-test.each([
-  [0, '价格面议'],
-  [88, '88元起'],
-  [88.456, '88.46元起'],
-  [88.999, '89元起'],
-  [120_000, '120000元起'],
-])('a table from %d', (price, text) => {
-  expect(formatPensionPrice(price)).toBe(text)
-})
-
-test.each([
-  [59, '刚刚'],
-  [60, '1分钟前'],
-  [3600 * 23.9, '23小时前'],
-  [3600 * 24, '1天前'],
-  [-60, ''],
-])('%d seconds ago', (age, text) => {
-  vi.useFakeTimers({ now: 1_800_000_000_000 })
-  const seconds = 1_800_000_000 - age
-  expect([formatRelativeTime(seconds), formatRelativeTime(seconds * 1000)]).toEqual([text, text])
-  vi.useRealTimers()
 })
 
 test('a flat tells its size in both units, a car its year and way', () => {

@@ -1,4 +1,14 @@
 import { toTimestampMs } from '~/common/dates'
+import {
+  formatEstateMeta,
+  formatPensionPrice,
+  formatPrice,
+  formatRelativeTime,
+  formatVehicleMeta,
+  localizedText,
+  pickupServiceBadgeText,
+  resolveTradeStatusLabel,
+} from '~/components/listing/texts'
 import type { LessonPost } from '~/data/lessons/post'
 import type { AgricultureListing } from '~/data/produce/listing'
 import type { PensionListing } from '~/data/restaurants/listing'
@@ -6,18 +16,7 @@ import type { UsedEstateInfo, UsedVehicleInfo } from '~/data/usedGoods/scene'
 import type { UsedItem } from '~/data/usedGoods/item'
 import type { LooseRecord } from '~/data/values'
 import { translateText } from '~/texts/translate'
-import {
-  formatEstateMeta,
-  formatPensionPrice,
-  formatPrice,
-  formatRelativeTime,
-  formatVehicleMeta,
-  getFeedTypeLabel,
-  localizedText,
-  pickupServiceBadgeText,
-  resolveTradeStatusLabel,
-} from './cardTexts'
-import type { FeedKind } from './kinds'
+import { getFeedTypeLabel, type FeedKind } from './kinds'
 
 /** Anything that the home feed shows, with its texts as the screen prints them. */
 export interface FeedCard {

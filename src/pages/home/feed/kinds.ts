@@ -1,3 +1,4 @@
+import { translateText } from '~/texts/translate'
 import type { FeedCard } from './feedCard'
 
 /** What neighbours offer each other. In this order the kinds make up the mixed feed. */
@@ -24,6 +25,8 @@ export const kindTextKeys: Readonly<Record<FeedKind, string>> = {
   agriculture: 'publish.types.agriculture',
   lesson: 'homeUI.feedTypes.lesson',
 }
+
+export const getFeedTypeLabel = (kind: FeedKind): string => translateText(kindTextKeys[kind])
 
 interface SubFilter {
   choices: readonly { value: string; textKey: string }[]

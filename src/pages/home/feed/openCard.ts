@@ -1,8 +1,8 @@
 import { saveFeedInterest } from '~/data/feedInterests'
 import { openUsedItemDetail } from '~/data/visits'
 import { platform } from '~/platform/current'
-import { getFeedTypeLabel } from './cardTexts'
 import type { FeedCard } from './feedCard'
+import { getFeedTypeLabel } from './kinds'
 
 export function resolveFeedRoute({ contentType, id, commonId = 0 }: FeedCard): string {
   if (contentType === 'used') return `/pages/home/detail/detail?id=${id}&commonId=${commonId}`

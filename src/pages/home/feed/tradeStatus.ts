@@ -1,5 +1,5 @@
+import { resolveTradeStatusLabel } from '~/components/listing/texts'
 import type { TradeStatusChange } from '~/config/signals'
-import { resolveTradeStatusLabel } from './cardTexts'
 import type { FeedCard } from './feedCard'
 
 /** The cards after somebody has told of a trade: what is sold goes, the rest shows how it stands. */

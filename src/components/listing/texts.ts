@@ -4,7 +4,6 @@ import type { UsedEstateInfo, UsedVehicleInfo } from '~/data/usedGoods/scene'
 import type { UsedItem } from '~/data/usedGoods/item'
 import { isKorean } from '~/texts/locale'
 import { t as text } from '~/texts/translate'
-import { kindTextKeys, type FeedKind } from './kinds'
 
 const MINUTE = 60_000
 const HOUR = 60 * MINUTE
@@ -29,8 +28,13 @@ export const formatPrice = (price: number): string =>
     : text('publish.form.priceSheet.negotiable')
 
 /** Restaurants name the price of their cheapest table. */
-export const formatPensionPrice = (price: number): string =>
-  price > 0 ? `${Number(price.toFixed(2))}元起` : text('publish.form.priceSheet.negotiable')
+export function formatPensionPrice(
+  price: number,
+  withoutPrice = text('publish.form.priceSheet.negotiable'),
+): string {
+  const rounded = Number(price.toFixed(2))
+  return price > 0 ? localizedText(`${rounded}元起`, `${rounded}원부터`) : withoutPrice
+}
 
 export const localizedText = (zh: string, ko: string): string => (isKorean() ? ko : zh)
 
@@ -41,8 +45,6 @@ function knownText(key: string): string {
   const found = text(key)
   return found === key ? '' : found
 }
-
-export const getFeedTypeLabel = (kind: FeedKind): string => text(kindTextKeys[kind])
 
 export const formatVehicleMeta = ({ modelYear, mileageKm }: UsedVehicleInfo): string =>
   joinTexts(
@@ -65,8 +67,8 @@ export function formatEstateMeta(estate: UsedEstateInfo): string {
   )
 }
 
-/** Nothing for what can be had. */
-export function resolveTradeStatusLabel(status: string, kind: FeedKind): string {
+/** Nothing for what can be had. Flats have words of their own. */
+export function resolveTradeStatusLabel(status: string, kind: string): string {
   if (!status || status === 'available') return ''
   const texts =
     kind === 'realEstate' ? 'publish.form.estate.tradeStatuses' : 'usedCar.manage.actions'
