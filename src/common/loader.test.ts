@@ -1,6 +1,8 @@
-import { expect, test } from 'vitest'
-import { openTestPage } from '../../tests/support/platform'
+import { beforeEach, expect, test } from 'vitest'
+import { createTestPlatform, openTestPage } from '../../tests/support/platform'
 import { createBusyGuard, useLatest } from './loader'
+
+beforeEach(() => void createTestPlatform())
 
 /** Calls that answer when the test says so. */
 function heldCalls<T>() {

@@ -5,8 +5,7 @@ import { usePage } from '~/platform/page'
  * Tells late answers from the newest one: `const isNewest = turns.next()` before the call,
  * `if (!isNewest()) return` after it. Once the page is closed, no answer is the newest.
  */
-export function useTurns() {
-  const page = usePage()
+export function useTurns(page: { readonly closed: boolean } = usePage()) {
   let turn = 0
   return {
     next(): () => boolean {

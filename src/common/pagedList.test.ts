@@ -1,22 +1,29 @@
-import { expect, test } from 'vitest'
-import { openTestPage } from '../../tests/support/platform'
+import { beforeEach, expect, test } from 'vitest'
+import { createTestPlatform, openTestPage } from '../../tests/support/platform'
 import { usePagedList } from './pagedList'
+
+beforeEach(() => void createTestPlatform())
+
+let blocked = 0
 
 interface Answer {
   list: number[]
   hasmore?: boolean
 }
 
-function openList() {
-  const asked: number[] = []
+/** `typed` stands in the search box. */
+function openList(box = { typed: '' }) {
+  const asked: (number | string)[] = []
   const answers: { resolve(answer: Answer): void; reject(failure: unknown): void }[] = []
   const { state: list } = openTestPage(() =>
-    usePagedList<number>({
-      load: (page) => {
-        asked.push(page)
+    usePagedList<number, string>({
+      query: () => box.typed,
+      load: (page, word) => {
+        asked.push(word ? `${word} ${page}` : page)
         return new Promise((resolve, reject) => answers.push({ resolve, reject }))
       },
       keyOf: (item) => item,
+      filter: (items) => items.filter((item) => item !== blocked),
     }),
   )
   /** Lets the newest call answer. */
@@ -95,4 +102,29 @@ test('an answer from before a reset is dropped', async () => {
   await old
   expect(asked).toEqual([1, 1])
   expect(shown()).toEqual([[1], 'done'])
+})
+
+test('a later page goes with the word that its list began with', async () => {
+  const box = { typed: '沙发' }
+  const { list, asked, answer } = openList(box)
+  const first = list.loadMore()
+  box.typed = '沙'
+  answer({ list: [1], hasmore: true })
+  await first
+  void list.loadMore()
+  void list.refresh()
+  expect(asked).toEqual(['沙发 1', '沙发 2', '沙 1'])
+})
+
+test('what is filtered out leaves the paging alone; a page of nothing waits for the member', async () => {
+  const { list, answer, shown } = await openLoadedList()
+  blocked = 4
+  list.refilter()
+  for (const page of [[4], [], [3]]) {
+    const more = list.loadMore()
+    answer({ list: page, hasmore: true })
+    await more
+    expect(shown()).toEqual([page[0] === 3 ? [5, 3] : [5], page.length ? 'idle' : 'done'])
+  }
+  blocked = 0
 })

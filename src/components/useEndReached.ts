@@ -1,27 +1,33 @@
-import { computed, onBeforeUnmount, onMounted, ref, watch, type Ref } from 'vue'
+import { onBeforeUnmount, onMounted, watch, type Ref } from 'vue'
 import type { LoadState } from '~/common/loader'
 
 /** In points: the next rows are there before the last one is reached. */
 const AHEAD = 400
-/** Pages in a row that brought no row to see, a filter having taken them all. */
-const PATIENCE = 20
 
-/** Asks for more when the list's end comes near, and again as long as its rows don't fill the screen. */
+interface ListEnd {
+  state?: LoadState
+  count?: number
+  /** Only the member's own way to the end asks for more. */
+  waits?: boolean
+}
+
+/**
+ * Asks for more when the list's end comes near, and again as long as its rows don't fill the screen.
+ * After a failure, or a page without rows, it asks when the member comes to the very end once more:
+ * an offline list would ask without end.
+ */
 export function useEndReached(
   scroller: Readonly<Ref<HTMLElement | null>>,
   end: Readonly<Ref<HTMLElement | null>>,
-  list: () => { state?: LoadState; count?: number },
+  list: () => ListEnd,
   ask: () => void,
 ) {
   let observer: IntersectionObserver | undefined
-  const fruitless = ref(0)
-  const gaveUp = computed(() => fruitless.value >= PATIENCE)
-  let countBefore = list().count
+  let wasAtEnd = false
 
-  /** After a failure the member decides: an offline list would ask without end. */
   function onNear([entry]: IntersectionObserverEntry[]) {
-    const { state = 'idle' } = list()
-    if (entry?.isIntersecting && state === 'idle') ask()
+    const { state = 'idle', waits } = list()
+    if (entry?.isIntersecting && state === 'idle' && !waits) ask()
   }
 
   /** A fresh look answers at once, also when the end has been in view all the time. */
@@ -29,6 +35,15 @@ export function useEndReached(
     if (!end.value) return
     observer?.unobserve(end.value)
     observer?.observe(end.value)
+  }
+
+  /** A list that has become shorter moves up: that is nobody's wish. */
+  function onScrolled(downwards: boolean) {
+    if (!scroller.value) return
+    const { scrollHeight, clientHeight, scrollTop } = scroller.value
+    const isAtEnd = scrollHeight - clientHeight - scrollTop < 8
+    if (isAtEnd && !wasAtEnd && downwards && list().state !== 'loading') ask()
+    wasAtEnd = isAtEnd
   }
 
   onMounted(() => {
@@ -40,17 +55,7 @@ export function useEndReached(
   })
   onBeforeUnmount(() => observer?.disconnect())
 
-  watch(
-    () => [list().state, list().count] as const,
-    ([state, count]) => {
-      if (state === 'idle') {
-        fruitless.value = count === countBefore ? fruitless.value + 1 : 0
-        countBefore = count
-      }
-      if (!gaveUp.value) lookAgain()
-    },
-    { flush: 'post' },
-  )
+  watch(() => Object.values(list()).join(), lookAgain, { flush: 'post' })
 
-  return { gaveUp, lookAgain }
+  return { lookAgain, onScrolled }
 }

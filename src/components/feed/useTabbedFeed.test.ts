@@ -1,27 +1,34 @@
-import { expect, test } from 'vitest'
-import { useTabbedFeed, type FeedPage } from './useTabbedFeed'
+import { beforeEach, expect, test } from 'vitest'
+import { createTestPlatform, openTestPage } from '../../../tests/support/platform'
+import { useTabbedFeed } from './useTabbedFeed'
+
+beforeEach(() => void createTestPlatform())
 
 /** Each call waits until the test answers it. */
 function openFeed() {
-  const calls: { page: string; answer: (page: FeedPage<string>) => void; fail: () => void }[] = []
-  const feed = useTabbedFeed<string, string>({
-    first: 'a',
-    keyOf: (card) => card,
-    filter: (cards) => cards.filter((card) => card !== 'hidden'),
-    fetchPage: (name, page) =>
-      new Promise((answer, fail) => calls.push({ page: name + page, answer, fail })),
-  })
+  const calls: { page: string; answer: (list: string[]) => void; fail: () => void }[] = []
+  const { state: feed } = openTestPage(() =>
+    useTabbedFeed<string, string>({
+      first: 'a',
+      keyOf: (card) => card,
+      load: (name, page) =>
+        new Promise((resolve, fail) => {
+          const answer = (list: string[]) => resolve({ list, hasmore: true })
+          calls.push({ page: name + page, answer, fail: () => fail(new Error('offline')) })
+        }),
+    }),
+  )
   feed.open('a')
 
-  async function answer(index: number, cards: string, hasMore = true) {
-    calls[index]?.answer({ cards: cards.split(' ').filter(Boolean), hasMore })
+  async function answer(index: number, cards: string) {
+    calls[index]?.answer(cards.split(' '))
     await new Promise(setImmediate)
   }
   async function fail(index: number) {
     calls[index]?.fail()
     await new Promise(setImmediate)
   }
-  const seen = () => `${feed.current.value.cards.join(' ')}: ${feed.current.value.state}`
+  const seen = () => `${feed.current.value.items.join(' ')}: ${feed.current.value.state}`
   return { feed, answer, fail, seen, asked: () => calls.map(({ page }) => page).join(' ') }
 }
 
@@ -34,54 +41,25 @@ test('an answer that outlives a reset neither shows nor holds up the new load', 
   expect([seen(), asked()]).toEqual(['new: idle', 'a1 a1'])
 })
 
-test('pages add up without repeating a card, and end with the one that brings nothing new', async () => {
-  const { feed, answer, seen, asked } = openFeed()
-  await answer(0, '1 2 hidden 2')
-  void feed.loadMore()
-  void feed.loadMore()
-  await answer(1, '2 3')
-  expect(seen()).toBe('1 2 3: idle')
-  // All of its cards are hidden: more may follow.
-  void feed.loadMore()
-  await answer(2, 'hidden')
-  expect(seen()).toBe('1 2 3: idle')
-  void feed.loadMore()
-  await answer(3, '3 1')
-  void feed.loadMore()
-  expect([seen(), asked()]).toEqual(['1 2 3: done', 'a1 a2 a3 a4'])
-})
-
-test('after an empty page the next is asked for only when the member scrolls', async () => {
-  const { feed, answer, seen } = openFeed()
-  await answer(0, '')
-  expect(seen()).toBe(': done')
-  feed.onScroll()
-  expect(seen()).toBe(': idle')
-})
-
-test('a first page that failed is asked for again when the tab comes back', async () => {
-  const { feed, fail, seen, asked } = openFeed()
-  await fail(0)
-  // The list asks for more wherever its end is in view: without a connection it would never stop.
-  void feed.loadMore()
-  expect(seen()).toBe(': error')
+test('a tab keeps its list; one whose first page failed asks again when it comes back', async () => {
+  const { feed, answer, fail, seen, asked } = openFeed()
+  await answer(0, '1 2')
   feed.open('b')
+  await fail(1)
+  expect(seen()).toBe(': error')
   feed.open('a')
-  expect([seen(), asked()]).toEqual([': loading', 'a1 b1 a1'])
+  expect(seen()).toBe('1 2: idle')
+  feed.open('b')
+  expect([seen(), asked()]).toEqual([': loading', 'a1 b1 b1'])
 })
 
-test('a later page that failed ends the list without a word, and a refresh mends it', async () => {
-  const { feed, answer, fail, seen } = openFeed()
-  await answer(0, '1')
+test('named tabs start over without a sign, and their running page gives way', async () => {
+  const { feed, answer, seen, asked } = openFeed()
+  await answer(0, '1 2')
   void feed.loadMore()
-  await fail(1)
-  void feed.loadMore()
-  expect(seen()).toBe('1: undefined')
-
-  void feed.refresh()
-  await fail(2)
-  expect(seen()).toBe('1: undefined')
-  void feed.refresh()
-  await answer(3, '2 1')
-  expect(seen()).toBe('2 1: idle')
+  void feed.refresh('a', 'never opened')
+  expect([seen(), asked()]).toEqual(['1 2: idle', 'a1 a2 a1'])
+  await answer(2, '0 1')
+  await answer(1, '3')
+  expect(seen()).toBe('0 1: idle')
 })

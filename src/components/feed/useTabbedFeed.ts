@@ -1,122 +1,101 @@
-import { shallowReactive, shallowRef } from 'vue'
-import type { LoadState } from '~/common/loader'
+import { reactive, shallowReactive, shallowRef, type ShallowUnwrapRef } from 'vue'
+import { usePagedList, type PagedList, type PagedListOptions } from '~/common/pagedList'
+import { usePage } from '~/platform/page'
 
-export interface FeedPage<Card> {
-  cards: Card[]
-  hasMore: boolean
-}
-
-export interface FeedTab<Name, Card> {
+/** A list that grows on its own, as `usePagedList` describes it. */
+export type FeedTab<Name, Item> = ShallowUnwrapRef<PagedList<Item>> & {
   readonly name: Name
   /** Another one after every reset: a list that has it as its key starts anew at the top. */
   readonly id: number
-  cards: Card[]
-  /** For the list's foot; nothing when a later page has failed. */
-  state: LoadState | undefined
-  /** Asked for next. */
-  page: number
-  hasMore: boolean
-  busy: boolean
 }
 
-export interface TabbedFeedOptions<Name, Card> {
+type ListOptions<Item, Query> = PagedListOptions<Item, Query>
+
+/** The options of `usePagedList`, where `query` and `load` are told the tab first. */
+export interface TabbedFeedOptions<Name, Item, Query> extends Omit<
+  ListOptions<Item, Query>,
+  'query' | 'load'
+> {
   first: Name
-  fetchPage(name: Name, page: number): Promise<FeedPage<Card>>
-  keyOf(card: Card): string
-  /** Leaves out what the viewer doesn't want to see. */
-  filter(cards: Card[]): Card[]
+  query?(name: Name): Query
+  load(
+    name: Name,
+    ...asked: Parameters<ListOptions<Item, Query>['load']>
+  ): ReturnType<ListOptions<Item, Query>['load']>
 }
 
-/** A page of tabs, each of them a list that grows on its own. */
-export function useTabbedFeed<Name, Card>(options: TabbedFeedOptions<Name, Card>) {
-  type Tab = FeedTab<Name, Card>
-  const { first, fetchPage, keyOf, filter } = options
+/** A page of tabs, each of them a list that keeps its items and its place while another is shown. */
+export function useTabbedFeed<Name, Item, Query = void>({
+  first,
+  query,
+  load,
+  ...listOptions
+}: TabbedFeedOptions<Name, Item, Query>) {
+  type Tab = FeedTab<Name, Item>
+  const page = usePage()
   let lastId = 0
 
-  const createTab = (name: Name): Tab =>
-    shallowReactive<Tab>({
-      name,
-      id: ++lastId,
-      cards: [],
-      state: 'idle',
-      page: 1,
-      hasMore: true,
-      busy: false,
-    })
+  function createTab(name: Name): Tab {
+    const list = usePagedList<Item, Query>(
+      {
+        ...listOptions,
+        query: query && (() => query(name)),
+        load: (...asked) => load(name, ...asked),
+      },
+      page,
+    )
+    return reactive({ name, id: ++lastId, ...list }) as Tab
+  }
 
   /** Those that the member has been to. */
   const tabs = shallowReactive(new Map<Name, Tab>())
   const current = shallowRef(createTab(first))
 
-  /** The first card of each key, in their order. */
-  function distinct(cards: Card[]): Card[] {
-    const known = new Set<string>()
-    return cards.filter((card) => {
-      const key = keyOf(card)
-      return !known.has(key) && known.add(key)
-    })
-  }
-
-  /** Writes to the tab that it began with: after a reset nobody sees it any more. */
-  async function load(tab: Tab, again = false) {
-    if (tab.busy || !(again || tab.hasMore)) return
-    tab.busy = true
-    if (!again) tab.state = 'loading'
-    try {
-      const answer = await fetchPage(tab.name, again ? 1 : tab.page)
-      const before = again ? [] : tab.cards
-      const fresh = filter(answer.cards)
-      const cards = distinct([...before, ...fresh])
-      // A page that only repeats what is there would go on for ever.
-      const grew = !fresh.length || cards.length > before.length
-      tab.cards = cards
-      tab.page = again ? 2 : tab.page + 1
-      tab.hasMore = answer.hasMore && grew
-      // After an empty page the list waits for the member: see `onScroll`.
-      tab.state = tab.hasMore && answer.cards.length ? 'idle' : 'done'
-    } catch {
-      const isEmpty = !tab.cards.length
-      if (!again || isEmpty) {
-        tab.hasMore = false
-        tab.state = isEmpty ? 'error' : undefined
-      }
-    }
-    tab.busy = false
-  }
-
   function open(name: Name) {
-    const known = tabs.get(name)
-    const tab = known && known.state !== 'error' ? known : createTab(name)
+    const tab = tabs.get(name) ?? createTab(name)
     tabs.set(name, tab)
     current.value = tab
-    if (!tab.cards.length) void load(tab)
+    if (!tab.items.length) void tab.loadMore()
+  }
+
+  function drop(name: Name) {
+    // Its answers come too late from now on.
+    tabs.get(name)?.reset()
+    tabs.delete(name)
   }
 
   return {
     tabs,
     current,
     open,
-    loadMore: () => load(current.value),
-    /** The first page again. What is there stays until the answer comes, or if none does. */
-    refresh: () => load(current.value, true),
+    loadMore: () => current.value.loadMore(),
+    /**
+     * Starts these tabs over without a sign; those that nobody has opened load when they open. A
+     * load that is under way gives way.
+     */
+    async refresh(...names: Name[]) {
+      const wanted = names.length ? names : [current.value.name]
+      await Promise.all(wanted.map((name) => tabs.get(name)?.refresh()))
+    },
     /** The current tab starts anew. */
     reset() {
-      tabs.delete(current.value.name)
+      drop(current.value.name)
       open(current.value.name)
     },
     /** All tabs start anew: the open one at once, the others when they open. */
     resetAll(name = current.value.name) {
-      tabs.clear()
+      for (const each of [...tabs.keys()]) drop(each)
       open(name)
     },
-    /** The backend sent an empty page but promised more: it is asked again when the member scrolls. */
-    onScroll() {
-      const tab = current.value
-      if (tab.state === 'done' && tab.hasMore) tab.state = 'idle'
+    /** Changes or removes items in all tabs. */
+    change(edit: (items: readonly Item[]) => readonly Item[]) {
+      for (const tab of tabs.values()) tab.change(edit)
     },
-    /** Changes or removes cards in all tabs. */
-    change(edit: (cards: Card[]) => Card[]) {
-      for (const tab of tabs.values()) tab.cards = edit(tab.cards)
+    /** Runs the filter once more over all tabs, as after a block. */
+    refilter() {
+      for (const tab of tabs.values()) tab.refilter()
     },
   }
 }
+
+export type TabbedFeed<Name, Item> = ReturnType<typeof useTabbedFeed<Name, Item>>

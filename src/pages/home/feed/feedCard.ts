@@ -5,6 +5,7 @@ import {
   formatPrice,
   formatRelativeTime,
   formatVehicleMeta,
+  joinTexts,
   localizedText,
   pickupServiceBadgeText,
   resolveTradeStatusLabel,
@@ -62,6 +63,20 @@ export interface FeedCard {
   authorName: string
   raw: LooseRecord
 }
+
+/** What the card prints, for a `ListingCard`. */
+export const cardLines = (card: FeedCard) => ({
+  title: card.title,
+  images: card.images,
+  ribbon: /^(reserved|application-closed)$/.test(card.statusTone ?? '') ? card.statusText : '',
+  badge: card.pickupServiceBadge,
+  hasVideo: card.hasVideo,
+  price: card.priceText,
+  priceNote: card.priceSubText,
+  meta: joinTexts(card.place, card.timeText),
+  tags: card.tags,
+  note: card.extraMetaText,
+})
 
 /** Makes a long place short. */
 export type ShortPlace = (place: string) => string

@@ -21,15 +21,15 @@ const asked = () =>
   phone.service.calls.map(({ action, fields }) => `${action.split('/')[0]} ${fields.limit}`)
 
 test('the mixed feed takes a few of every kind, the newest first', async () => {
-  const { cards, hasMore } = await fetchMixed()
+  const { list: cards, hasmore } = await fetchMixed()
   expect(new Set(cards.map(({ feedType }) => feedType)).size).toBe(6)
   const times = cards.map(({ sortTime }) => sortTime)
   expect(times).toEqual([...times].sort((one, other) => other - one))
-  expect([cards.length, hasMore, asked().length]).toEqual([18, true, 6])
+  expect([cards.length, hasmore, asked().length]).toEqual([18, true, 6])
 })
 
 test('kinds that have more fill a short page, each card once', async () => {
-  const { cards } = await fetchMixed('珲春', 12)
+  const { list: cards } = await fetchMixed('珲春', 12)
   expect(asked().slice(6)).toEqual(['used_home 12'])
   const used = cards.filter(({ feedType }) => feedType === 'used')
   expect(used.length).toBeGreaterThan(3)
@@ -38,7 +38,7 @@ test('kinds that have more fill a short page, each card once', async () => {
 
 test('a kind that fails is missing; only without any does the page fail', async () => {
   phone.service.next({ action: 'pension/listings', error: '系统繁忙' })
-  const { cards } = await fetchMixed()
+  const { list: cards } = await fetchMixed()
   expect(new Set(cards.map(({ feedType }) => feedType)).size).toBe(5)
 
   phone.service.next({ action: '*', times: 20, error: '系统繁忙' })

@@ -1,4 +1,3 @@
-import type { FeedPage } from '~/components/feed/useTabbedFeed'
 import { fetchLessonListings } from '~/data/lessons/calls'
 import { fetchAgricultureListings } from '~/data/produce/calls'
 import type { ListPage } from '~/data/request'
@@ -27,7 +26,10 @@ export interface FeedRequest {
   filterValue?: string
 }
 
-type HomePage = FeedPage<FeedCard>
+interface HomePage {
+  list: FeedCard[]
+  hasmore: boolean
+}
 
 async function toPage<Row>(
   rows: Promise<ListPage<Row>>,
@@ -35,7 +37,7 @@ async function toPage<Row>(
   { shortPlace }: FeedRequest,
 ): Promise<HomePage> {
   const { list, hasmore } = await rows
-  return { cards: list.map((row) => mapCard(row, shortPlace)), hasMore: hasmore }
+  return { list: list.map((row) => mapCard(row, shortPlace)), hasmore }
 }
 
 const usedPage = (request: FeedRequest, scene: UsedItemsQuery) =>
@@ -75,18 +77,18 @@ export async function fetchRecommendedFeedPage(request: FeedRequest): Promise<Ho
   const pages = await fetchKinds(feedKinds, { ...request, limit: share })
   if (!pages.length) throw new Error('None of the feeds has answered')
 
-  const withMore = pages.filter(({ hasMore }) => hasMore)
-  const isShort = pages.flatMap(({ cards }) => cards).length < limit
+  const withMore = pages.filter(({ hasmore }) => hasmore)
+  const isShort = pages.flatMap(({ list }) => list).length < limit
   if (isShort) {
     const kinds = withMore.map(({ kind }) => kind)
     pages.push(...(await fetchKinds(kinds, request)))
   }
   const cards = pages
-    .flatMap((page) => page.cards)
+    .flatMap(({ list }) => list)
     .sort((one, other) => other.sortTime - one.sortTime)
   // The place of the first and the content of the last that came.
   const byId = new Map(cards.map((card) => [card.cardId, card]))
-  return { cards: [...byId.values()], hasMore: withMore.length > 0 }
+  return { list: [...byId.values()], hasmore: withMore.length > 0 }
 }
 
 export const fetchFeedPage = (tab: HomeTab, request: FeedRequest): Promise<HomePage> =>

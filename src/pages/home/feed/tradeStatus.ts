@@ -3,7 +3,7 @@ import type { TradeStatusChange } from '~/config/signals'
 import type { FeedCard } from './feedCard'
 
 /** The cards after somebody has told of a trade: what is sold goes, the rest shows how it stands. */
-export function applyTradeStatus(cards: FeedCard[], change: TradeStatusChange) {
+export function applyTradeStatus(cards: readonly FeedCard[], change: TradeStatusChange) {
   const { itemsId, commonId, tradeStatus, tradeStatusLabel } = change
   const isMeant = (card: FeedCard) =>
     (itemsId > 0 && itemsId === card.id) || (commonId > 0 && commonId === card.commonId)

@@ -73,8 +73,8 @@ test('what other pages have changed loads the feed anew once, when it shows agai
 
 test('a sold thing leaves every list, a reserved one says so', async () => {
   const { home } = await openHome()
-  const find = (id: number) => home.feed.current.value.cards.find((card) => card.id === id)
-  const [first, second] = home.feed.current.value.cards.filter((card) => card.feedType === 'used')
+  const find = (id: number) => home.feed.current.value.items.find((card) => card.id === id)
+  const [first, second] = home.feed.current.value.items.filter((card) => card.feedType === 'used')
   emitEvent('trade-status-updated', { status: 'completed', items_id: first?.id })
   emitEvent('trade-status-updated', { tradeStatus: 'reserved', itemsCommonId: second?.commonId })
   emitEvent('trade-status-updated', { status: 'completed' })
@@ -84,14 +84,14 @@ test('a sold thing leaves every list, a reserved one says so', async () => {
 
 test('another list shows the search row and holds no card', async () => {
   const { home } = await openHome()
-  const [card] = home.feed.current.value.cards
+  const [card] = home.feed.current.value.items
   if (card) home.safety.handlers(card).hold?.()
-  home.switchTab('usedCar')
+  home.page.switchTab('usedCar')
   await settle()
   expect(home.safety.openKey).toBe('')
 
-  home.onScroll(100)
+  home.page.onScroll(100)
   home.feed.selectSubcategory({ key: 'suv', name: 'SUV', filterValue: 'suv' })
   await settle()
-  expect(home.isSearchCollapsed.value).toBe(false)
+  expect(home.page.isCollapsed).toBe(false)
 })

@@ -1,10 +1,8 @@
-import { ref, watch } from 'vue'
-import { getNavBarHeight } from '~/common/metrics'
 import { useCardSafety } from '~/components/cardSafety/useCardSafety'
 import { sellerWords } from '~/components/cardSafety/words'
+import { useTabPage } from '~/components/feed/useTabPage'
 import { useFeedSettings } from '~/components/feedSettings/useFeedSettings'
 import { useRegionChoice } from '~/components/region/useRegionChoice'
-import { swipeStep, type Travel } from '~/components/touch'
 import { events, notes } from '~/config/signals'
 import { HOME_PLACES } from '~/data/recentPlaces'
 import { onPageLoad, onPageShow } from '~/platform/page'
@@ -17,10 +15,6 @@ import { useHomeSearch } from './useHomeSearch'
 
 /** The home tab: what narrows its feed, and what makes it load anew. */
 export function useHome() {
-  const statusBarHeight = ref(0)
-  /** In points of the list's own scrolling, the search row goes and comes back. */
-  const isSearchCollapsed = ref(false)
-
   const search = useHomeSearch(resetFeeds)
   const settings = useFeedSettings({
     viewModeKey: 'HOME_USED_VIEW_MODE',
@@ -45,24 +39,14 @@ export function useHome() {
     keyOf: ({ cardId }) => cardId,
     targetOf: getFeedSafetyTarget,
     words: sellerWords,
-    filter: feed.hideBlocked,
+    filter: feed.refilter,
   })
 
   function resetFeeds(name?: HomeTab) {
     feed.resetAll(name)
   }
 
-  // Another list: it may be too short to scroll the search row back, and no card of it is held.
-  watch(feed.current, () => {
-    isSearchCollapsed.value = false
-    safety.close()
-  })
-
-  function switchTab(name: HomeTab) {
-    settings.close()
-    isSearchCollapsed.value = false
-    if (name !== feed.current.value.name) feed.open(name)
-  }
+  const page = useTabPage({ feed, names: () => homeTabs, safety, settings })
 
   /** Other pages leave word that something was published, or which tab they lead to. */
   function followOtherPages() {
@@ -80,35 +64,12 @@ export function useHome() {
   })
 
   onPageShow(() => {
-    statusBarHeight.value = getNavBarHeight(statusBarHeight.value)
     settings.show()
-    feed.hideBlocked()
+    feed.refilter()
     followOtherPages()
   })
 
-  return {
-    search,
-    settings,
-    region,
-    feed,
-    safety,
-    statusBarHeight,
-    isSearchCollapsed,
-    switchTab,
-
-    onSwipe(travel: Travel) {
-      const step = swipeStep(travel)
-      const target = homeTabs[homeTabs.indexOf(feed.current.value.name) + step]
-      if (step && target && !safety.openKey) switchTab(target)
-    },
-
-    onScroll(top: number) {
-      safety.close()
-      feed.onScroll()
-      if (top <= 8) isSearchCollapsed.value = false
-      else if (top >= 56) isSearchCollapsed.value = true
-    },
-  }
+  return { page, search, settings, region, feed, safety }
 }
 
 export type Home = ReturnType<typeof useHome>

@@ -23,20 +23,19 @@ export interface HomeFeedOptions {
 /** What neighbours offer: one mixed list, and one for each kind. */
 export function useHomeFeed({ keyword, region, shortPlace }: HomeFeedOptions) {
   const usedHome = useLatest(fetchUsedHome)
+  const hasFailed = computed(() => usedHome.state.value === 'error')
   const subcategories = useSubcategories(() => usedHome.data.value?.categories ?? [])
-  const feed = useTabbedFeed<HomeTab, FeedCard>({
-    first: 'recommend',
-    keyOf: ({ cardId }) => cardId,
+  const feed = useTabbedFeed({
+    first: 'recommend' as HomeTab,
+    keyOf: ({ cardId }: FeedCard) => cardId,
     filter: filterBlockedContent,
-    fetchPage: (tab, page) =>
-      fetchFeedPage(tab, {
-        ...subcategories.chosenIn(tab),
-        page,
-        limit: PAGE_SIZE,
-        keyword: keyword(),
-        region: region(),
-        shortPlace,
-      }),
+    query: (tab) => ({
+      ...subcategories.chosenIn(tab),
+      keyword: keyword(),
+      region: region(),
+      shortPlace,
+    }),
+    load: (tab, page, query) => fetchFeedPage(tab, { ...query, page, limit: PAGE_SIZE }),
   })
 
   onEvent(events.tradeStatus, (change) => feed.change((cards) => applyTradeStatus(cards, change)))
@@ -44,17 +43,20 @@ export function useHomeFeed({ keyword, region, shortPlace }: HomeFeedOptions) {
   return {
     ...feed,
     subcategories,
-    banners: computed(() => usedHome.data.value?.banners ?? []),
+    /** Nothing until they have come. */
+    banners: computed(() => usedHome.data.value?.banners ?? (hasFailed.value ? [] : undefined)),
     /** Banners and categories. */
     loadUsedHome: () => usedHome.load(),
     refresh: () => Promise.all([usedHome.load(), feed.refresh()]),
+    /** Whoever tries again after a failure wants banners and categories back, too. */
+    loadMore: () => Promise.all([hasFailed.value && usedHome.load(), feed.loadMore()]),
 
     /** What is left of a tab's cards after sales, the typed word and the choice under the tabs. */
-    getVisibleTabData({ name, cards }: FeedTab<HomeTab, FeedCard>): FeedCard[] {
+    getVisibleTabData({ name, items }: FeedTab<HomeTab, FeedCard>): FeedCard[] {
       const word = keyword().toLowerCase()
       const { matches } = subFilters[name] ?? {}
       const wanted = subcategories.chosenIn(name)?.filterValue
-      return cards.filter(
+      return items.filter(
         (card) =>
           card.statusTone !== 'completed' &&
           card.searchText.toLowerCase().includes(word) &&
@@ -67,14 +69,6 @@ export function useHomeFeed({ keyword, region, shortPlace }: HomeFeedOptions) {
       if (choice.key === subcategories.chosenKey(name)) return
       subcategories.choose(name, choice)
       feed.reset()
-    },
-
-    /** Cards of blocked authors and reported cards go. */
-    hideBlocked() {
-      feed.change((cards) => {
-        const left = filterBlockedContent(cards)
-        return left.length < cards.length ? left : cards
-      })
     },
   }
 }
