@@ -50,14 +50,14 @@ export function findMove<Row extends Booking>(call: Call, member: Member, rows: 
   const booking = rows.find((row) => row.id === number(call, 'reservation_id'))
   const isHost = booking?.listing.ownerId === member.member_id
   if (!booking || (!isHost && booking.guestId !== member.member_id)) {
-    return refuse('找不到这个预约', '예약을 찾을 수 없습니다')
+    return refuse('找不到这个预约', '예약을 찾을 수 없어요')
   }
   const status = text(call, 'reservation_status')
-  if (!isNext(status)) return refuse('预约状态不正确', '예약 상태가 올바르지 않습니다')
+  if (!isNext(status)) return refuse('预约状态不正确', '예약 상태가 올바르지 않아요')
   if (!isHost && status !== 'cancelled') {
-    return refuse('只有商家可以确认预约', '예약 확정은 사장님만 할 수 있습니다')
+    return refuse('只有商家可以确认预约', '예약 확정은 사장님만 할 수 있어요')
   }
-  if (!isLive(booking)) return refuse('这个预约已经结束', '이미 끝난 예약입니다')
+  if (!isLive(booking)) return refuse('这个预约已经结束', '이미 끝난 예약이에요')
   return { booking, status }
 }
 

@@ -23,7 +23,7 @@ export const showBump = (entry: Bumpable) => ({
 
 export function moveUp(entry: Bumpable) {
   if (sortTime(entry) + interval > now()) {
-    refuse('四小时内只能擦亮一次', '끌어올리기는 네 시간에 한 번만 할 수 있습니다')
+    refuse('四小时内只能擦亮一次', '끌어올리기는 네 시간에 한 번만 할 수 있어요')
   }
   entry.bumpedAt = now()
   return showBump(entry)

@@ -91,7 +91,7 @@ export const favoriteActions: Actions = {
 
   'member_favorites/favorites_add': members((call, member) => {
     const id = number(call, 'items_id')
-    if (!findItem(call.world, id)) refuse('商品不存在或已删除', '없거나 삭제된 상품입니다')
+    if (!findItem(call.world, id)) refuse('商品不存在或已删除', '없거나 삭제된 상품이에요')
     if (isFavorite(call.world, member, id)) refuse('已收藏', '이미 찜한 상품입니다')
     const saved = favorites(call.world).get(member.member_id) ?? new Map<number, number>()
     favorites(call.world).set(member.member_id, saved.set(id, now()))

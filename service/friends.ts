@@ -52,14 +52,14 @@ const showFriend = (call: Call, other: Member) => ({
 /** Whom the call is about: anybody but oneself. */
 function otherMember(call: Call, member: Member): Member {
   const other = memberById(call.world, number(call, 'member_id'))
-  if (!other) return refuse('找不到该会员', '회원을 찾을 수 없습니다')
-  if (other === member) return refuse('不能添加自己', '자신은 추가할 수 없습니다')
+  if (!other) return refuse('找不到该会员', '회원을 찾을 수 없어요')
+  if (other === member) return refuse('不能添加自己', '자신은 추가할 수 없어요')
   return other
 }
 
 function friendship(call: Call, member: Member): Friendship {
   const known = friendsOf(call.world, member).get(otherMember(call, member).member_id)
-  return known ?? refuse('对方还不是你的好友', '아직 친구가 아닙니다')
+  return known ?? refuse('对方还不是你的好友', '아직 친구가 아니에요')
 }
 
 const limited = (call: Call, others: Member[]) =>

@@ -70,19 +70,19 @@ export function findListing<Row extends Listing>(call: Call, rows: readonly Row[
   const id = number(call, 'items_id', 'post_id')
   const common = number(call, 'items_commonid')
   const found = rows.find((row) => (id ? row.id === id : commonId(row) === common))
-  return found ?? refuse('内容不存在或已删除', '없거나 삭제된 글입니다')
+  return found ?? refuse('内容不存在或已删除', '없거나 삭제된 글이에요')
 }
 
 /** What the call is about; only its owner gets any further. */
 export function findOwn<Row extends Listing>(call: Call, member: Member, rows: readonly Row[]) {
   const listing = findListing(call, rows)
   if (listing.ownerId === member.member_id) return listing
-  return refuse('只能管理自己发布的内容', '내가 올린 글만 관리할 수 있습니다')
+  return refuse('只能管理自己发布的内容', '내가 올린 글만 관리할 수 있어요')
 }
 
 /** Moves a listing to the top of its lists. */
 export function bump(listing: Listing, isOpen: boolean) {
-  if (!isOpen) refuse('已下架的内容不能擦亮', '내려간 글은 끌어올릴 수 없습니다')
+  if (!isOpen) refuse('已下架的内容不能擦亮', '내려간 글은 끌어올릴 수 없어요')
   return moveUp(listing)
 }
 

@@ -91,7 +91,7 @@ function askedMember(call: Call): Member {
     : everybody.find((each) =>
         storeId ? each.store_id === storeId : [each.member_name, each.nickname].includes(name),
       )
-  return member ?? refuse('找不到该会员', '회원을 찾을 수 없습니다')
+  return member ?? refuse('找不到该会员', '회원을 찾을 수 없어요')
 }
 
 const tabs: { kind: ItemKind; zh: string; ko: string }[] = [
@@ -181,8 +181,8 @@ export const memberHomeActions: Actions = {
 
   'member_home/review_save': members((call, member) => {
     const about = memberById(call.world, number(call, 'target_member_id'))
-    if (!about) return refuse('找不到该会员', '회원을 찾을 수 없습니다')
-    if (about === member) refuse('不能评价自己', '자신은 평가할 수 없습니다')
+    if (!about) return refuse('找不到该会员', '회원을 찾을 수 없어요')
+    if (about === member) refuse('不能评价自己', '자신은 평가할 수 없어요')
     const rating = number(call, 'rating')
     if (rating < 1 || rating > 5) refuse('请选择一到五星', '별점을 1~5점으로 선택해 주세요')
     const { reviews } = state(call.world)

@@ -73,10 +73,10 @@ export function showPickup(call: Call, goodsId: number, pickup: Pickup | undefin
 
 export const pickupActions: Actions = {
   'member_pickup/update_status': members((call, member) => {
-    if (member.member_id !== runnerId) refuse('只有取件员可以操作', '픽업 담당자만 할 수 있습니다')
+    if (member.member_id !== runnerId) refuse('只有取件员可以操作', '픽업 담당자만 할 수 있어요')
     const status = text(call, 'status')
     if (!['picking', 'picked', 'cancelled', 'cancel_completed'].includes(status)) {
-      refuse('取件状态不正确', '픽업 상태가 올바르지 않습니다')
+      refuse('取件状态不正确', '픽업 상태가 올바르지 않아요')
     }
     const id = number(call, 'pickup_id')
     const current = texts(call, 'current_status')
@@ -90,7 +90,7 @@ export const pickupActions: Actions = {
       const fits = pickup?.enabled && (!current.length || current.includes(pickup.status))
       return asked && fits ? [pickup] : []
     })
-    if (!tasks.length) refuse('没有可以更新的取件', '변경할 픽업이 없습니다')
+    if (!tasks.length) refuse('没有可以更新的取件', '변경할 픽업이 없어요')
     for (const pickup of tasks) {
       pickup.status = status as PickupStatus
       if (status !== 'cancel_completed') continue

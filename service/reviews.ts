@@ -131,9 +131,9 @@ function ownComment(call: Call, member: Member): Kept<Comment> {
   const comment = state(call.world).comments.find(
     (each) => each.id === number(call, 'consult_id') && each.itemId === number(call, 'items_id'),
   )
-  if (!comment) return refuse('评论不存在或已删除', '없거나 삭제된 댓글입니다')
+  if (!comment) return refuse('评论不存在或已删除', '없거나 삭제된 댓글이에요')
   if (comment.memberId !== member.member_id) {
-    return refuse('只能管理自己的评论', '내가 쓴 댓글만 관리할 수 있습니다')
+    return refuse('只能管理自己的评论', '내가 쓴 댓글만 관리할 수 있어요')
   }
   return comment
 }
@@ -162,7 +162,7 @@ export const reviewActions: Actions = {
     const kept = state(call.world)
     const itemId = number(call, 'items_id')
     const item = findItem(call.world, itemId)
-    if (!item) return refuse('商品不存在或已删除', '없거나 삭제된 상품입니다')
+    if (!item) return refuse('商品不存在或已删除', '없거나 삭제된 상품이에요')
     const comment = {
       id: ++kept.lastId,
       itemId,

@@ -11,7 +11,7 @@ export const tradeChatActions: Actions = {
     const { world } = call
     const item = findItem(world, number(call, 'items_id'), number(call, 'items_commonid'))
     const seller = item && memberById(world, item.memberId)
-    if (!seller) return refuse('商品不存在或已删除', '없거나 삭제된 상품입니다')
+    if (!seller) return refuse('商品不存在或已删除', '없거나 삭제된 상품이에요')
     // Clients look for these words before they ask elsewhere for somebody to talk to.
     if (seller === buyer) refuse('不能和自己聊天', '본인 상품입니다 (self)')
     const who = {

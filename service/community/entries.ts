@@ -98,7 +98,7 @@ export const entriesOf = <K extends Kind>(world: World, kind: K): OfKind<K>[] =>
 
 export const findEntry = <K extends Kind>(world: World, kind: K, id: number): OfKind<K> =>
   entriesOf(world, kind).find((entry) => entry.id === id) ??
-  refuse('内容不存在或已删除', '없거나 삭제된 글입니다')
+  refuse('内容不存在或已删除', '없거나 삭제된 글이에요')
 
 export const articlesOf = (world: World, cafe: Cafe): Article[] =>
   entriesOf(world, 'article')

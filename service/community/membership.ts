@@ -65,34 +65,34 @@ export function showJoined(world: World, group: Group, memberId: number) {
 export function managedBy(world: World, member: Member, group: Group): Membership {
   const membership = membershipOf(world, group)
   if (manages(membership, member.member_id)) return membership
-  return refuse('只有群主和管理员可以操作', '모임장과 관리자만 할 수 있습니다')
+  return refuse('只有群主和管理员可以操作', '모임장과 관리자만 할 수 있어요')
 }
 
 export function review(membership: Membership, memberId: number, decision: string) {
   if (!['approve', 'reject'].includes(decision))
     refuse('请选择通过或拒绝', '승인 또는 거절을 선택해 주세요')
-  if (!membership.requests.delete(memberId)) refuse('没有这个申请', '없는 신청입니다')
+  if (!membership.requests.delete(memberId)) refuse('没有这个申请', '없는 신청이에요')
   if (decision === 'approve') membership.roles.set(memberId, 'member')
 }
 
 /** Managers remove members, only the owner removes managers, and nobody themselves. */
 export function remove(membership: Membership, member: Member, memberId: number) {
   // Clients know these words.
-  if (memberId === member.member_id) refuse('不能移出自己', '자신은 내보낼 수 없습니다')
+  if (memberId === member.member_id) refuse('不能移出自己', '자신은 내보낼 수 없어요')
   const role = membership.roles.get(memberId)
-  if (!role) refuse('对方不是成员', '모임 회원이 아닙니다')
+  if (!role) refuse('对方不是成员', '모임 회원이 아니에요')
   if (role !== 'member' && membership.roles.get(member.member_id) !== 'owner') {
-    refuse('无权移出该成员', '이 회원을 내보낼 권한이 없습니다')
+    refuse('无权移出该成员', '이 회원을 내보낼 권한이 없어요')
   }
   membership.roles.delete(memberId)
 }
 
 export function setManager(membership: Membership, member: Member, memberId: number, on: boolean) {
   if (membership.roles.get(member.member_id) !== 'owner') {
-    refuse('只有群主可以设置管理员', '모임장만 관리자를 정할 수 있습니다')
+    refuse('只有群主可以设置管理员', '모임장만 관리자를 정할 수 있어요')
   }
   if (!membership.roles.has(memberId) || memberId === member.member_id) {
-    refuse('对方不是成员', '모임 회원이 아닙니다')
+    refuse('对方不是成员', '모임 회원이 아니에요')
   }
   membership.roles.set(memberId, on ? 'manager' : 'member')
 }

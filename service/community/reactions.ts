@@ -66,7 +66,7 @@ function askedTarget(call: Call): Entry {
   const found = community(call.world).list.find(
     (entry) => entry.kind !== 'business' && targetOf(entry) === target,
   )
-  if (!found) return refuse('内容不存在或已删除', '없거나 삭제된 글입니다')
+  if (!found) return refuse('内容不存在或已删除', '없거나 삭제된 글이에요')
   return ratedEntry(call.world, found)
 }
 
@@ -119,9 +119,9 @@ function showComment(call: Call, comment: Kept) {
 function ownComment(call: Call, member: Member, entry: Entry): Kept {
   const id = number(call, 'comment_id')
   const comment = on(entry, state(call.world).comments).find((each) => each.id === id)
-  if (!comment) return refuse('评论不存在或已删除', '없거나 삭제된 댓글입니다')
+  if (!comment) return refuse('评论不存在或已删除', '없거나 삭제된 댓글이에요')
   if (comment.memberId === member.member_id) return comment
-  return refuse('只能管理自己的评论', '내가 쓴 댓글만 관리할 수 있습니다')
+  return refuse('只能管理自己的评论', '내가 쓴 댓글만 관리할 수 있어요')
 }
 
 const changed = (call: Call, entry: Entry, comment: Kept) => ({

@@ -68,9 +68,9 @@ export const lessonActions: Actions = {
     const application = applicationsTo(call.world, lesson).find(
       ({ id }) => id === Number(text(call, 'application_id')),
     )
-    if (!application) return refuse('找不到这个报名', '신청을 찾을 수 없습니다')
+    if (!application) return refuse('找不到这个报名', '신청을 찾을 수 없어요')
     const status = text(call, 'application_status')
-    if (!isApplicationStatus(status)) return refuse('状态不正确', '상태가 올바르지 않습니다')
+    if (!isApplicationStatus(status)) return refuse('状态不正确', '상태가 올바르지 않아요')
     if (status === 'selected') {
       const date = text(call, 'assigned_work_date') || application.date || nextDate(lesson)
       if (date !== application.date) application.availability = 'unknown'
@@ -97,7 +97,7 @@ export const lessonActions: Actions = {
       kept.list = kept.list.filter((each) => each !== lesson)
       return ok
     }
-    if (!isPostStatus(status)) return refuse('状态不正确', '상태가 올바르지 않습니다')
+    if (!isPostStatus(status)) return refuse('状态不正确', '상태가 올바르지 않아요')
     lesson.status = status
     return { data: showPostStatus(call, lesson) }
   }),

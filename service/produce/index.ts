@@ -67,7 +67,7 @@ export const produceActions: Actions = {
       kept.list = kept.list.filter((each) => each !== listing)
       return ok
     }
-    if (!isStatus(status)) return refuse('状态不正确', '상태가 올바르지 않습니다')
+    if (!isStatus(status)) return refuse('状态不正确', '상태가 올바르지 않아요')
     listing.status = status
     return { data: showStatus(call, listing) }
   }),

@@ -42,7 +42,7 @@ export const restaurantActions: Actions = {
     if (status === 'confirmed') {
       const tableId = text(call, 'table_id') || booking.tableId
       if (clashOf(bookings, { ...booking, tableId })) {
-        refuse('这张桌子在这个时间已有预约', '그 시간에 이미 예약된 테이블입니다')
+        refuse('这张桌子在这个时间已有预约', '그 시간에 이미 예약된 테이블이에요')
       }
       booking.tableId = tableId
       booking.hostNote = text(call, 'host_confirm_note')

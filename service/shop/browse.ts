@@ -114,7 +114,7 @@ export const browseActions: Actions = {
   'items/items_detail': open((call) => {
     const goods = findGoods(call.world, number(call, 'items_id'))
     if (goods?.article.state !== 'online') {
-      return refuse('商品已下架或不存在', '판매가 끝났거나 없는 상품입니다')
+      return refuse('商品已下架或不存在', '판매가 끝났거나 없는 상품이에요')
     }
     if (call.member) remember(call.world, call.member, goods.variant.id)
     return { data: showGoodsDetail(call, goods) }

@@ -59,7 +59,7 @@ function showTogether(call: Call, group: Order[]) {
 function ownOrder(call: Call, member: Member): Order {
   const id = number(call, 'order_id')
   const order = boughtBy(call.world, member).find((each) => each.id === id)
-  return order ?? refuse('找不到这个订单', '주문을 찾을 수 없습니다')
+  return order ?? refuse('找不到这个订单', '주문을 찾을 수 없어요')
 }
 
 /** Money or goods on their way back. */
@@ -162,7 +162,7 @@ export const buyerOrderActions: Actions = {
 
   'member_order/order_cancel': members((call, member) => {
     const order = ownOrder(call, member)
-    if (!buyerCanCancel(order)) refuse('这个订单不能取消了', '취소할 수 없는 주문입니다')
+    if (!buyerCanCancel(order)) refuse('这个订单不能取消了', '취소할 수 없는 주문이에요')
     cancelOrder(call.world, order)
     tellOfOrder(call.world, order, 'seller', ['买家取消了订单', '구매자가 주문을 취소했어요'])
     return ok
@@ -171,7 +171,7 @@ export const buyerOrderActions: Actions = {
   'member_order/order_receive': members((call, member) => {
     const order = ownOrder(call, member)
     if (stateOfOrder(order) !== states.shipped) {
-      refuse('商品还没有寄出', '아직 발송되지 않은 주문입니다')
+      refuse('商品还没有寄出', '아직 발송되지 않은 주문이에요')
     }
     order.finishedAt = now()
     tellOfOrder(call.world, order, 'seller', ['买家已确认收货', '구매자가 상품을 받았어요'])

@@ -51,12 +51,12 @@ export function byStore(lines: readonly Line[]): { store: Store; lines: Line[] }
 export function availableGoods(world: World, itemId: number, quantity: number): Goods {
   const goods = findGoods(world, itemId)
   if (goods?.article.state !== 'online') {
-    return refuse('商品已下架或不存在', '판매가 끝났거나 없는 상품입니다')
+    return refuse('商品已下架或不存在', '판매가 끝났거나 없는 상품이에요')
   }
   if (!Number.isInteger(quantity) || quantity < 1) {
     refuse('请选择数量', '수량을 선택해 주세요')
   }
-  if (quantity > goods.variant.stock) refuse('库存不足', '재고가 부족합니다')
+  if (quantity > goods.variant.stock) refuse('库存不足', '재고가 부족해요')
   return goods
 }
 

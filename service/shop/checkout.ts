@@ -126,7 +126,7 @@ function checkSeen(call: Call, member: Member, purchase: Purchase) {
     hashes.some(([name, hash]) => text(call, name) !== hash) ||
     sent.sort().join() !== vouchers.sort().join()
   ) {
-    refuse('订单内容有变化，请重新确认', '주문 내용이 바뀌었습니다. 다시 확인해 주세요')
+    refuse('订单内容有变化，请重新确认', '주문 내용이 바뀌었어요. 다시 확인해 주세요')
   }
 }
 

@@ -9,7 +9,7 @@ export function checkPassword(call: Call, member: Member) {
   const known = passwords(call.world).get(member.member_id)
   if (!known) refuse('请先设置支付密码', '결제 비밀번호를 먼저 설정해 주세요')
   if (known !== text(call, 'password')) {
-    refuse('支付密码不正确', '결제 비밀번호가 올바르지 않습니다')
+    refuse('支付密码不正确', '결제 비밀번호가 올바르지 않아요')
   }
 }
 

@@ -51,7 +51,7 @@ export const paymentActions: Actions = {
     const own = paidTogether(call.world, paySn).filter(
       ({ buyerId }) => buyerId === member.member_id,
     )
-    if (!own.length) refuse('找不到这个订单', '주문을 찾을 수 없습니다')
+    if (!own.length) refuse('找不到这个订单', '주문을 찾을 수 없어요')
     const provider = orders(call.world).payments.get(paySn)
     const waiting = provider ? own.filter((order) => stateOfOrder(order) === states.unpaid) : []
     for (const order of waiting) markPaid(call.world, order, provider)

@@ -72,7 +72,7 @@ export const sellerActions: Actions = {
     )
     // Any password will do, but never as it was typed.
     if (!store || !/^[0-9a-f]{32,}$/.test(text(call, 'password'))) {
-      return refuse('商家账号或密码不正确', '판매자 계정 또는 비밀번호가 올바르지 않습니다')
+      return refuse('商家账号或密码不正确', '판매자 계정 또는 비밀번호가 올바르지 않아요')
     }
     return { data: { key: startSession(call.world, store), ...showSeller(store) } }
   }),

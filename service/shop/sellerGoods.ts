@@ -31,7 +31,7 @@ function ownArticles(call: Call, store: Store): Article[] {
   const ids = texts(call, 'commonids').map(Number)
   const found = soldBy(call.world, store).filter(({ commonId }) => ids.includes(commonId))
   if (!ids.length || found.length < ids.length) {
-    refuse('找不到这件商品', '상품을 찾을 수 없습니다')
+    refuse('找不到这件商品', '상품을 찾을 수 없어요')
   }
   return found
 }
@@ -40,7 +40,7 @@ const changeState = (state: 'online' | 'offline') =>
   sellers((call, store) => {
     const articles = ownArticles(call, store)
     if (articles.some((article) => article.state === 'locked' || article.state === 'waiting')) {
-      refuse('商品正在审核或已锁定', '심사 중이거나 잠긴 상품입니다')
+      refuse('商品正在审核或已锁定', '심사 중이거나 잠긴 상품이에요')
     }
     for (const article of articles) article.state = state
     return ok

@@ -28,7 +28,7 @@ const tabs: Readonly<Record<string, number>> = {
 function ownOrder(call: Call, store: Store): Order {
   const id = number(call, 'order_id')
   const order = orders(call.world).list.find((each) => each.id === id && each.store === store)
-  return order ?? refuse('找不到这个订单', '주문을 찾을 수 없습니다')
+  return order ?? refuse('找不到这个订单', '주문을 찾을 수 없어요')
 }
 
 export const sellerOrderActions: Actions = {
@@ -60,7 +60,7 @@ export const sellerOrderActions: Actions = {
 
   'seller_order/order_cancel': sellers((call, store) => {
     const order = ownOrder(call, store)
-    if (!sellerCanCancel(order)) refuse('这个订单不能取消了', '취소할 수 없는 주문입니다')
+    if (!sellerCanCancel(order)) refuse('这个订单不能取消了', '취소할 수 없는 주문이에요')
     cancelOrder(call.world, order, text(call, 'reason'))
     tellOfOrder(call.world, order, 'buyer', ['商家取消了订单', '판매자가 주문을 취소했어요'])
     return ok
@@ -69,14 +69,14 @@ export const sellerOrderActions: Actions = {
   'seller_order/order_deliver_send': sellers((call, store) => {
     const order = ownOrder(call, store)
     if (stateOfOrder(order) !== states.paid) {
-      refuse('这个订单现在不能发货', '지금은 발송할 수 없는 주문입니다')
+      refuse('这个订单现在不能发货', '지금은 발송할 수 없는 주문이에요')
     }
     const company = expressCompanies.find(({ id }) => id === number(call, 'shipping_express_id'))
     const code = text(call, 'shipping_code')
     if (!company || !code)
       return refuse('请选择快递并填写单号', '택배사와 운송장 번호를 입력해 주세요')
     if (!isSerialized(text(call, 'reciver_info'))) {
-      refuse('收货信息不完整', '받는 사람 정보가 올바르지 않습니다')
+      refuse('收货信息不完整', '받는 사람 정보가 올바르지 않아요')
     }
     const note = text(call, 'deliver_explain')
     order.shippedAt = now()
@@ -88,7 +88,7 @@ export const sellerOrderActions: Actions = {
         expressId: company.id,
         code,
         sentAt: order.shippedAt,
-        track: [{ time: order.shippedAt, text: ['商家已寄出', '판매자가 발송했습니다'] }],
+        track: [{ time: order.shippedAt, text: ['商家已寄出', '판매자가 발송했어요'] }],
       },
     ]
     tellOfOrder(call.world, order, 'buyer', ['商家已发货', '상품이 발송됐어요'])

@@ -114,11 +114,11 @@ function paymentName(call: Call, order: Order): string {
 
 function showLog(call: Call, order: Order) {
   const steps: [time: number | undefined, zh: string, ko: string][] = [
-    [order.createdAt, '买家提交订单', '구매자가 주문했습니다'],
-    [order.paidAt, '买家付款', '구매자가 결제했습니다'],
-    [order.shippedAt, '商家发货', '판매자가 발송했습니다'],
-    [order.finishedAt, '买家确认收货', '구매자가 상품을 받았습니다'],
-    [order.cancelledAt, '订单取消', '주문이 취소되었습니다'],
+    [order.createdAt, '买家提交订单', '구매자가 주문했어요'],
+    [order.paidAt, '买家付款', '구매자가 결제했어요'],
+    [order.shippedAt, '商家发货', '판매자가 발송했어요'],
+    [order.finishedAt, '买家确认收货', '구매자가 상품을 받았어요'],
+    [order.cancelledAt, '订单取消', '주문이 취소됐어요'],
   ]
   return steps.flatMap(([time, zh, ko]) => {
     if (!time) return []

@@ -47,7 +47,7 @@ export const storeFavoriteActions: Actions = {
 
   'member_favorites_store/favorites_add': members((call, member) => {
     const id = number(call, 'store_id')
-    if (!storeById(id)) refuse('店铺不存在', '없는 상점입니다')
+    if (!storeById(id)) refuse('店铺不存在', '없는 상점이에요')
     const saved = favorites(call.world).get(member.member_id) ?? new Map<number, number>()
     if (saved.has(id)) refuse('已收藏', '이미 찜한 상점입니다')
     favorites(call.world).set(member.member_id, saved.set(id, now()))

@@ -153,7 +153,7 @@ export const voucherActions: Actions = {
   'member_voucher/voucher_freeex': members((call, member) => {
     const kept = state(call.world)
     const template = kept.templates.find(({ id }) => id === number(call, 'tid'))
-    if (!template || isOver(template)) return refuse('优惠券已结束', '끝난 쿠폰입니다')
+    if (!template || isOver(template)) return refuse('优惠券已结束', '끝난 쿠폰이에요')
     if (held(call.world, member).some(({ templateId }) => templateId === template.id)) {
       refuse(...claimedText)
     }

@@ -83,9 +83,9 @@ export function findUsedGoods(world: World, id: number, commonId: number): UsedG
 /** What the call is about; only its owner gets any further. */
 export function ownedGoods(call: Call, member: Member): UsedGoods {
   const goods = findUsedGoods(call.world, number(call, 'items_id'), number(call, 'items_commonid'))
-  if (!goods) return refuse('商品不存在或已删除', '없거나 삭제된 상품입니다')
+  if (!goods) return refuse('商品不存在或已删除', '없거나 삭제된 상품이에요')
   if (goods.sellerId === member.member_id) return goods
-  return refuse('只能管理自己发布的商品', '내가 올린 상품만 관리할 수 있습니다')
+  return refuse('只能管理自己发布的商品', '내가 올린 상품만 관리할 수 있어요')
 }
 
 export const amount = (price: string) => Number(price.replaceAll(',', '')) || 0

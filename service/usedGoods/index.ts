@@ -100,7 +100,7 @@ export const usedGoodsActions: Actions = {
   'used_home/items_detail': open((call) => {
     const ids = [number(call, 'items_id'), number(call, 'items_commonid')] as const
     const goods =
-      findUsedGoods(call.world, ...ids) ?? refuse('商品不存在或已删除', '없거나 삭제된 상품입니다')
+      findUsedGoods(call.world, ...ids) ?? refuse('商品不存在或已删除', '없거나 삭제된 상품이에요')
     goods.views += 1
     const data = showUsedDetail(call, goods)
     if (goods.videoWaits) goods.videoWaits -= 1

@@ -69,7 +69,7 @@ export const ownGoodsActions: Actions = {
   'member_personal_store/bump_items': members((call, member) => {
     const goods = ownedGoods(call, member)
     if (goods.status !== 'available') {
-      refuse('在售的商品才能擦亮', '판매중인 상품만 끌어올릴 수 있습니다')
+      refuse('在售的商品才能擦亮', '판매중인 상품만 끌어올릴 수 있어요')
     }
     return { data: moveUp(goods) }
   }),

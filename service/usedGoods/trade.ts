@@ -38,7 +38,7 @@ function saleOf(world: World, goods: UsedGoods): Sale | undefined {
 }
 
 export function setTradeStatus(world: World, goods: UsedGoods, status: string) {
-  if (!isStatus(status)) return refuse('交易状态不正确', '거래 상태가 올바르지 않습니다')
+  if (!isStatus(status)) return refuse('交易状态不正确', '거래 상태가 올바르지 않아요')
   if (status !== goods.status) {
     goods.sale = status === 'completed' ? saleOf(world, goods) : undefined
   }
@@ -80,7 +80,7 @@ export const tradeActions: Actions = {
   'member_personal_store/save_used_review': members((call, member) => {
     const goods = findUsedGoods(call.world, number(call, 'items_id'), 0)
     if (!goods?.sale || !awaitsReviewOf(member)(goods)) {
-      return refuse('没有待评价的交易', '후기를 남길 거래가 없습니다')
+      return refuse('没有待评价的交易', '후기를 남길 거래가 없어요')
     }
     const score = number(call, 'score')
     if (score < 1 || score > 5) refuse('请选择一到五星', '별점을 1~5점으로 선택해 주세요')

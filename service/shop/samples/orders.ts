@@ -48,8 +48,8 @@ const onTheWay = (start: number): Parcel[] => [
     code: 'JP20260118',
     sentAt: start - 30 * hours,
     track: [
-      { time: start - 20 * hours, text: ['到达延吉分拨点', '연길 집하장에 도착했습니다'] },
-      { time: start - 30 * hours, text: ['商家已寄出', '판매자가 발송했습니다'] },
+      { time: start - 20 * hours, text: ['到达延吉分拨点', '연길 집하장에 도착했어요'] },
+      { time: start - 30 * hours, text: ['商家已寄出', '판매자가 발송했어요'] },
     ],
   },
   {
@@ -58,7 +58,7 @@ const onTheWay = (start: number): Parcel[] => [
     expressId: 2,
     code: 'LL5530',
     sentAt: start - 3 * hours,
-    track: [{ time: start - 3 * hours, text: ['配送员已取件', '배송원이 물건을 받았습니다'] }],
+    track: [{ time: start - 3 * hours, text: ['配送员已取件', '배송원이 물건을 받았어요'] }],
   },
 ]
 
