@@ -72,7 +72,6 @@ export function useWebview() {
     frameRights: computed(() => frameRights(url.value)),
     openOutside: () => platform().clipboard.openLink(url.value),
     documentMode,
-    isDarkMode,
     loading: computed(() => state.value === 'loading'),
     errorText: computed(() => (state.value === 'error' || isBlank.value ? word('failed') : '')),
     documentHtml: computed(() =>
