@@ -1,5 +1,6 @@
 import { toTimestampMs } from '~/common/dates'
 import { formatWanAmount, groupDigits, toPyeong } from '~/common/amount'
+import type { KindName } from '~/config/kinds'
 import type { UsedEstateInfo, UsedVehicleInfo } from '~/data/usedGoods/scene'
 import type { UsedItem } from '~/data/usedGoods/item'
 import { isKorean } from '~/texts/locale'
@@ -68,10 +69,9 @@ export function formatEstateMeta(estate: UsedEstateInfo): string {
 }
 
 /** Nothing for what can be had. Flats have words of their own. */
-export function resolveTradeStatusLabel(status: string, kind: string): string {
+export function resolveTradeStatusLabel(status: string, kind: KindName): string {
   if (!status || status === 'available') return ''
-  const texts =
-    kind === 'realEstate' ? 'publish.form.estate.tradeStatuses' : 'usedCar.manage.actions'
+  const texts = kind === 'flat' ? 'publish.form.estate.tradeStatuses' : 'usedCar.manage.actions'
   return knownText(`${texts}.${status}`)
 }
 

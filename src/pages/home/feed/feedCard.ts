@@ -17,7 +17,7 @@ import type { UsedEstateInfo, UsedVehicleInfo } from '~/data/usedGoods/scene'
 import type { UsedItem } from '~/data/usedGoods/item'
 import type { LooseRecord } from '~/data/values'
 import { translateText } from '~/texts/translate'
-import { getFeedTypeLabel, type FeedKind } from './kinds'
+import { getFeedTypeLabel, tabKinds, type FeedKind } from './kinds'
 
 /** Anything that the home feed shows, with its texts as the screen prints them. */
 export interface FeedCard {
@@ -118,7 +118,7 @@ export function mapUsedFeedCard(item: UsedItem, shortPlace: ShortPlace): FeedCar
       : formatPrice(item.price),
     priceSubText: vehicle ? formatVehicleMeta(vehicle) : estate ? formatEstateMeta(estate) : '',
     statusTone: tradeStatus,
-    statusText: resolveTradeStatusLabel(tradeStatus, feedType),
+    statusText: resolveTradeStatusLabel(tradeStatus, tabKinds[feedType]),
     pickupServiceBadge: pickupServiceBadgeText(item),
     place: placeOf(shortPlace, regionText, storeName),
     sortTime: item.sortTime,

@@ -1,32 +1,25 @@
-import { translateText } from '~/texts/translate'
+import { kinds, type KindName } from '~/config/kinds'
+import { t } from '~/texts/translate'
 import type { FeedCard } from './feedCard'
 
-/** What neighbours offer each other. In this order the kinds make up the mixed feed. */
-export const feedKinds = [
-  'used',
-  'pension',
-  'agriculture',
-  'usedCar',
-  'realEstate',
-  'lesson',
-] as const
-export type FeedKind = (typeof feedKinds)[number]
+/** The tabs and what each of them shows. In this order the kinds make up the mixed feed. */
+export const tabKinds = {
+  used: 'usedThing',
+  pension: 'restaurant',
+  agriculture: 'produce',
+  usedCar: 'car',
+  realEstate: 'flat',
+  lesson: 'lesson',
+} as const satisfies Record<string, KindName>
 
+export type FeedKind = keyof typeof tabKinds
 export type HomeTab = 'recommend' | FeedKind
 
+export const feedKinds = Object.keys(tabKinds) as FeedKind[]
 export const homeTabs: readonly HomeTab[] = ['recommend', ...feedKinds]
 
 /** The kind's name on a card. */
-export const kindTextKeys: Readonly<Record<FeedKind, string>> = {
-  used: 'homeUI.tags.used',
-  usedCar: 'publish.types.usedCar',
-  realEstate: 'publish.types.realEstate',
-  pension: 'publish.types.pension',
-  agriculture: 'publish.types.agriculture',
-  lesson: 'homeUI.feedTypes.lesson',
-}
-
-export const getFeedTypeLabel = (kind: FeedKind): string => translateText(kindTextKeys[kind])
+export const getFeedTypeLabel = (kind: FeedKind): string => t(kinds[tabKinds[kind]].textKey)
 
 interface SubFilter {
   choices: readonly { value: string; textKey: string }[]

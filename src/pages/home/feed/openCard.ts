@@ -1,14 +1,14 @@
+import { itemPage, kindPage } from '~/common/routes'
 import { saveFeedInterest } from '~/data/feedInterests'
 import { openUsedItemDetail } from '~/data/visits'
 import { platform } from '~/platform/current'
 import type { FeedCard } from './feedCard'
-import { getFeedTypeLabel } from './kinds'
+import { getFeedTypeLabel, tabKinds } from './kinds'
 
-export function resolveFeedRoute({ contentType, id, commonId = 0 }: FeedCard): string {
-  if (contentType === 'used') return `/pages/home/detail/detail?id=${id}&commonId=${commonId}`
-  const name = contentType === 'lesson' ? 'post_id' : 'items_id'
-  return `/pages/${contentType}/detail?${name}=${id}`
-}
+const resolveFeedRoute = ({ contentType, feedType, id, commonId, saleScene }: FeedCard): string =>
+  contentType === 'used'
+    ? itemPage({ id, commonId, scene: saleScene })
+    : kindPage(tabKinds[feedType], id)
 
 export function openCard(card: FeedCard): Promise<void> {
   const { feedType, categoryId = 0, title, tags, contentType } = card

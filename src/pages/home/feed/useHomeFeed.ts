@@ -48,8 +48,11 @@ export function useHomeFeed({ keyword, region, shortPlace }: HomeFeedOptions) {
     /** Banners and categories. */
     loadUsedHome: () => usedHome.load(),
     refresh: () => Promise.all([usedHome.load(), feed.refresh()]),
-    /** Whoever tries again after a failure wants banners and categories back, too. */
-    loadMore: () => Promise.all([hasFailed.value && usedHome.load(), feed.loadMore()]),
+    /** Whoever tries again where nothing has loaded wants banners and categories back, too. */
+    loadMore() {
+      if (hasFailed.value && !feed.current.value.items.length) void usedHome.load()
+      return feed.loadMore()
+    },
 
     /** What is left of a tab's cards after sales, the typed word and the choice under the tabs. */
     getVisibleTabData({ name, items }: FeedTab<HomeTab, FeedCard>): FeedCard[] {
