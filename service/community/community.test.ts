@@ -150,3 +150,78 @@ test('every picture of the samples exists', () => {
   const named = list.flatMap(({ pictures }) => pictures)
   expect(named.filter((name) => !pictureNames.includes(name))).toEqual([])
 })
+
+test('who asks to join waits for the managers, becomes a member and may leave', async () => {
+  const { as, guest } = createCaller()
+  const [owner, sora] = [await as('xiaomei'), await as('sora')]
+  const cafe = { cafe_id: 34 }
+  const count = async () =>
+    ((await guest('community_hub/cafe_detail', cafe)).data.cafe_info as Row).member_count
+  const before = Number(await count())
+
+  const asked = { join_status: 'pending', pending_review: 1, member_count: before }
+  expect((await sora(`${cafes}/join_cafe`, cafe)).data).toMatchObject(asked)
+  expect((await sora(`${cafes}/join_cafe`, cafe)).data).toMatchObject(asked)
+  const waiting = column(await owner(`${cafes}/cafe_join_requests`, cafe), 'items', 'member_id')
+  expect(waiting.filter((id) => id === 106)).toEqual([106])
+  await owner(`${cafes}/review_cafe_join`, { ...cafe, member_id: 106, decision: 'approve' })
+  expect(await count()).toBe(before + 1)
+
+  const left = { join_status: 'none', member_count: before }
+  expect((await sora(`${cafes}/leave_cafe`, cafe)).data).toMatchObject(left)
+  expect(await owner(`${cafes}/leave_cafe`, cafe)).toMatchObject({ code: 1 })
+  expect(await count()).toBe(before)
+})
+
+test('a free meeting takes a newcomer at once, and its cafe has them too', async () => {
+  const { as } = createCaller()
+  const [owner, sora] = [await as('13800001234'), await as('sora')]
+  const joined = await sora(`${hub}/join_meeting`, { group_id: 21 })
+  expect(joined.data).toMatchObject({ join_status: 'joined' })
+  const staff = async () =>
+    column(await owner(`${cafes}/cafe_manage_meta`, { cafe_id: 32 }), 'member_list', 'member_id')
+  expect(await staff()).toContain(106)
+  await owner(`${hub}/remove_meeting_member`, { group_id: 21, member_id: 106 })
+  expect(await staff()).not.toContain(106)
+})
+
+test('only the founder writes the notice, which greets whoever opens the cafe', async () => {
+  const { as, guest } = createCaller()
+  const notice = { cafe_id: 7, title: '약속', body: '쓰레기는 가지고 내려와요.' }
+  const manager = await as('wangshifu')
+  expect(await manager(`${cafes}/save_cafe_notice`, notice)).toMatchObject({ code: 1 })
+  await (
+    await as('haneul')
+  )(`${cafes}/save_cafe_notice`, notice)
+  const { data } = await guest('community_hub/cafe_detail', { cafe_id: 7 })
+  expect(data.cafe_info).toMatchObject({ join_notice_title: '약속' })
+})
+
+test('one rates once, and the average is what all gave', async () => {
+  const { as, guest } = createCaller()
+  const sora = await as('sora')
+  const rate = (score: number) =>
+    sora(`${hub}/rate_post`, { target_type: 'cafe', target_id: 36, score })
+  expect(await rate(4.3)).toMatchObject({ code: 1 })
+  const { data } = await rate(4.5)
+  const { cafe_info } = (await guest('community_hub/cafe_detail', { cafe_id: 36 })).data
+  const { rating_average, rating_count } = data
+  expect(cafe_info).toMatchObject({ rating_average, rating_count })
+  expect(data).toMatchObject({ viewer_score: 4.5 })
+  expect(await rate(1)).toMatchObject({ code: 1 })
+})
+
+test.each([
+  ['neighborhood_hub/life_detail', { article_id: 12 }, 'article_info', 'article_title'],
+  ['community_hub/article_detail', { article_id: 42 }, 'article_info', 'cafe_name'],
+  ['neighborhood_hub/business_detail', { store_id: 53 }, 'business_info', 'working_time'],
+  ['demand/demand_info', { video_id: 71 }, 'demand_info', 'movie_title'],
+  ['news/news_info', { video_id: 72 }, 'news_info', 'news_name'],
+])('%s tells about what stands in the feed, and refuses a stranger number', async (...row) => {
+  const [action, asked, record, field] = row
+  const { guest } = createCaller()
+  const { data } = await guest(action, asked)
+  expect((data[record] as Row)[field]).toBeTruthy()
+  const [name = ''] = Object.keys(asked)
+  expect(await guest(action, { [name]: 9999 })).toMatchObject({ code: 1 })
+})

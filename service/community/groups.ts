@@ -2,28 +2,20 @@ import { timeText } from '../days'
 import { pictureUrl } from '../files'
 import { showAcquaintance } from '../friends'
 import { memberById } from '../members'
-import { notify, titled } from '../notices'
 import { person } from '../people'
-import { flag, inLang, members, number, open, text, type Actions, type Call } from '../wire'
+import { inLang, open, type Actions, type Call } from '../wire'
 import { categoryName } from './categories'
-import { articlesOf, entriesOf, findEntry, pageOf, type Article, type Membership } from './entries'
-import {
-  managedBy,
-  membershipOf,
-  remove,
-  review,
-  setManager,
-  showJoined,
-  showRequests,
-  showViewer,
-  type Group,
-} from './membership'
+import { articlesOf, entriesOf, type Article, type Membership } from './entries'
+import { askedCafe, askedMeeting } from './joining'
+import { membershipOf, showRequests, showViewer, type Group } from './membership'
 import { showRated } from './reactions'
 import { showMedia } from './show'
 
 const showGroup = (call: Call, group: Group) => {
   const { join, notice, roles, others } = membershipOf(call.world, group)
+  const founder = memberById(call.world, group.memberId)
   return {
+    ...(founder && person(call, founder)),
     ...showRated(call, group),
     page_view: group.views,
     member_count: roles.size + others,
@@ -56,37 +48,6 @@ function showPost(call: Call, article: Article) {
     ...(writer && person(call, writer)),
   }
 }
-
-const askedMeeting = (call: Call) => findEntry(call.world, 'meeting', number(call, 'group_id'))
-const askedCafe = (call: Call) => findEntry(call.world, 'cafe', number(call, 'cafe_id'))
-
-const joinRequests = (find: (call: Call) => Group) =>
-  members((call, member) => {
-    const items = showRequests(call, managedBy(call.world, member, find(call)))
-    return { data: { items, count: items.length } }
-  })
-
-const reviewJoin = (find: (call: Call) => Group) =>
-  members((call, member) => {
-    const group = find(call)
-    const id = number(call, 'member_id')
-    const decision = text(call, 'decision')
-    review(managedBy(call.world, member, group), id, decision)
-    notify(call.world, id, {
-      category: 'system',
-      by: member.member_id,
-      title: titled(group.title, '加入{}的申请', '{} 가입 신청'),
-      preview:
-        decision === 'approve'
-          ? ['已通过，快去和大家打个招呼吧', '승인됐어요. 반갑게 인사해 보세요']
-          : ['这次没有通过', '이번에는 승인되지 않았어요'],
-      url: pageOf(group),
-      image: group.pictures[0],
-    })
-    return { data: showJoined(call.world, group, id) }
-  })
-
-const askedMember = (call: Call) => number(call, 'member_id', 'target_member_id')
 
 export const groupActions: Actions = {
   'neighborhood_hub/meeting_detail': open((call) => {
@@ -167,26 +128,5 @@ export const groupActions: Actions = {
         ],
       },
     }
-  }),
-
-  'member_neighborhood_hub/meeting_join_requests': joinRequests(askedMeeting),
-  'member_neighborhood_hub/review_meeting_join': reviewJoin(askedMeeting),
-  'member_community_hub/cafe_join_requests': joinRequests(askedCafe),
-  'member_community_hub/review_cafe_join': reviewJoin(askedCafe),
-
-  'member_community_hub/remove_cafe_member': members((call, member) => {
-    const cafe = askedCafe(call)
-    remove(managedBy(call.world, member, cafe), member, askedMember(call))
-    return { data: showJoined(call.world, cafe, askedMember(call)) }
-  }),
-
-  'member_community_hub/set_cafe_manager': members((call, member) => {
-    const cafe = askedCafe(call)
-    const id = askedMember(call)
-    const membership = managedBy(call.world, member, cafe)
-    // Older clients remove members this way.
-    if (flag(call, 'remove_member')) remove(membership, member, id)
-    else setManager(membership, member, id, flag(call, 'is_manager'))
-    return { data: showJoined(call.world, cafe, id) }
   }),
 }

@@ -1,7 +1,7 @@
 import { memberById, type Member } from '../members'
 import { person } from '../people'
 import { refuse, type Call } from '../wire'
-import type { World } from '../world'
+import { now, type World } from '../world'
 import { findEntry, type Cafe, type Entry, type Meeting, type Membership } from './entries'
 
 export type Group = Meeting | Cafe
@@ -61,11 +61,47 @@ export function showJoined(world: World, group: Group, memberId: number) {
   }
 }
 
+export const managersOf = (membership: Membership): number[] =>
+  [...membership.roles.keys()].filter((id) => manages(membership, id))
+
+/** The members as managers see them. */
+export const showStaff = (call: Call, { roles }: Membership) =>
+  [...roles].flatMap(([id, role]) => {
+    const member = memberById(call.world, id)
+    return member ? [{ ...person(call, member), member_role: role }] : []
+  })
+
+/** A free group takes a member at once, others ask their managers. Nothing changes for who is in or waits. */
+export function join(membership: Membership, memberId: number): 'joined' | 'pending' | undefined {
+  if (joinStatus(membership, memberId) !== 'none') return undefined
+  if (membership.join === 'free') {
+    membership.roles.set(memberId, 'member')
+    return 'joined'
+  }
+  membership.requests.set(memberId, now())
+  return 'pending'
+}
+
+export function leave({ roles, requests }: Membership, memberId: number) {
+  if (roles.get(memberId) === 'owner') {
+    refuse('群主不能退出自己的群', '모임장은 자기 모임에서 나갈 수 없어요')
+  }
+  roles.delete(memberId)
+  requests.delete(memberId)
+}
+
 /** The group's members, for somebody who may decide about them. */
 export function managedBy(world: World, member: Member, group: Group): Membership {
   const membership = membershipOf(world, group)
   if (manages(membership, member.member_id)) return membership
   return refuse('只有群主和管理员可以操作', '모임장과 관리자만 할 수 있어요')
+}
+
+/** The same for its founder alone. */
+export function ownedBy(world: World, member: Member, group: Group): Membership {
+  const membership = membershipOf(world, group)
+  if (membership.roles.get(member.member_id) === 'owner') return membership
+  return refuse('只有群主可以操作', '모임장만 할 수 있어요')
 }
 
 export function review(membership: Membership, memberId: number, decision: string) {

@@ -211,4 +211,19 @@ export const reactionActions: Actions = {
     }
     return { data: { viewer_liked: Number(wanted), like_count: likeCount(call.world, entry) } }
   }),
+
+  'member_neighborhood_hub/rate_post': members((call, { member_id }) => {
+    const entry = askedTarget(call)
+    const { scores } = state(call.world)
+    const score = number(call, 'score')
+    if (score < 0.5 || score > 5 || !Number.isInteger(score * 2)) {
+      refuse('请选择评分', '별점을 선택해 주세요')
+    }
+    if (on(entry, scores).some(({ memberId }) => memberId === member_id)) {
+      refuse('已经评过分了', '이미 별점을 남겼어요')
+    }
+    scores.push({ target: targetOf(entry), memberId: member_id, time: now(), score })
+    const { rating_average, rating_count } = showRated(call, entry)
+    return { data: { viewer_score: score, rating_average, rating_count } }
+  }),
 }

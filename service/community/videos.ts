@@ -1,5 +1,5 @@
 import { pictureUrl, videoUrl } from '../files'
-import { open, paged, type Actions } from '../wire'
+import { open, paged, refuse, type Actions } from '../wire'
 
 /** From before members could publish their own. */
 const videos = [
@@ -11,6 +11,8 @@ const videos = [
     picture: 'street-1',
     file: 'street.mp4',
     store: '王师傅代办',
+    hours: '08:00 - 19:00',
+    phone: '13700000105',
     views: 1640,
   },
   {
@@ -21,6 +23,8 @@ const videos = [
     picture: 'snow-1',
     file: 'snow.mp4',
     store: '',
+    hours: '',
+    phone: '',
     views: 903,
   },
   {
@@ -31,9 +35,15 @@ const videos = [
     picture: 'bicycle-2',
     file: 'bicycle.mp4',
     store: '王师傅代办',
+    hours: '08:00 - 19:00',
+    phone: '13700000105',
     views: 388,
   },
 ] as const
+
+export const findVideo = (id: number, identity: (typeof videos)[number]['identity']) =>
+  videos.find((video) => video.id === id && video.identity === identity) ??
+  refuse('内容不存在或已删除', '없거나 삭제된 글이에요')
 
 export const videoActions: Actions = {
   'video_list/list': open((call) =>
