@@ -1,3 +1,4 @@
+import { notes } from '~/config/signals'
 import { platform } from '~/platform/current'
 import { logger } from '~/platform/log'
 import { readStored, readStoredText, removeStored, writeStored } from '~/platform/store'
@@ -77,7 +78,7 @@ export function clearAllSessions() {
   clearBackendSession()
   const { account } = platform()
   const { token, expiry, user, olderUsers } = account.keys
-  removeStored(token, expiry, user, ...olderUsers, OLDER_MEMBER_INFO)
+  removeStored(token, expiry, user, ...olderUsers, OLDER_MEMBER_INFO, notes.communityLike.name)
   writeStored(expiry, 0)
   try {
     account.forgetUser?.()

@@ -102,3 +102,23 @@ export async function toggleHubLike(request: HubAction): Promise<LikeToggleResul
     raw: reply.raw,
   }
 }
+
+export interface RatingResult {
+  /** The viewer's own. */
+  score: number
+  /** Of everybody; 0 when the reply names none, as for the count. */
+  rating: number
+  ratingCount: number
+}
+
+/** `score` is a number of half stars from 0.5 to 5. */
+export async function rateCommunityPost(
+  request: HubAction & { score: number },
+): Promise<RatingResult> {
+  const data = hubData(await act('rate_post', request, { score: request.score }))
+  return {
+    score: numberIn(data, 'viewer_score', 'score') || request.score,
+    rating: numberIn(data, 'rating_average', 'rating_avg', 'rating'),
+    ratingCount: numberIn(data, 'rating_count', 'review_count', 'count'),
+  }
+}
