@@ -53,10 +53,10 @@ export const postPage = (post: PostAddress, more: Readonly<Record<string, QueryV
 }
 
 export const meetingPage = (id: number): string =>
-  withQuery(kinds.meeting.page, { id, identity: 'local_group', postType: 'group' })
+  withQuery(kinds.meeting.page, { id, identity: kinds.meeting.wire[0], postType: 'group' })
 
 export const cafePage = (id: number): string =>
-  withQuery(kinds.cafe.page, { id, cafeId: id, postType: 'cafe', identity: 'community_cafe' })
+  withQuery(kinds.cafe.page, { id, cafeId: id, postType: 'cafe', identity: kinds.cafe.wire[0] })
 
 /**
  * Where an entry of the community opens: a meeting and a cafe on the page of their group. The post

@@ -4,7 +4,6 @@ import {
   openTestPage,
   type TestPlatform,
 } from '../../../tests/support/platform'
-import { onPageLoad, onPageShow } from '~/platform/page'
 import { setContentLanguageFilter } from '~/texts/contentLanguage'
 import { applyI18nLocale } from '~/texts/locale'
 import { i18n } from '~/texts/translate'
@@ -18,16 +17,13 @@ beforeEach(() => {
 
 function openFeed() {
   const reloads = vi.fn()
-  const { page, state: settings } = openTestPage(() => {
-    const settings = useFeedSettings({
+  const { page, state: settings } = openTestPage(() =>
+    useFeedSettings({
       viewModeKey: 'HOME_USED_VIEW_MODE',
       startPage: '/pages/home/index',
       onFilterChange: reloads,
-    })
-    onPageLoad(settings.load)
-    onPageShow(settings.show)
-    return settings
-  })
+    }),
+  )
   return { page, settings, reloads }
 }
 

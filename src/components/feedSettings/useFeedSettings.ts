@@ -2,9 +2,7 @@ import { reactive, ref } from 'vue'
 import { switchAppLanguage, switchContentLanguage, switchTheme } from '~/common/preferences'
 import { applyTabBarTheme, isDarkTheme } from '~/common/theme'
 import { events } from '~/config/signals'
-import type { ThemeMode } from '~/config/theme'
-import { listen } from '~/platform/bus'
-import { onPageUnload } from '~/platform/page'
+import { onEvent, onPageLoad, onPageShow } from '~/platform/page'
 import { readStored, writeStored } from '~/platform/store'
 import {
   getContentLanguageFilter,
@@ -30,8 +28,8 @@ export interface FeedSettingsOptions {
 const isViewMode = (value: unknown): value is ViewMode => value === 'list' || value === 'thumbnail'
 
 /**
- * Rows or tiles, language of the posts, language of the app, dark or light. Call `load` before the
- * first request and `show` on every show; the panel is `<FeedSettings :settings="settings" />`.
+ * Rows or tiles, language of the posts, language of the app, dark or light. Set it up before whatever
+ * asks for the feed's first page; the panel is `<FeedSettings :settings="settings" />`.
  */
 export function useFeedSettings(options: FeedSettingsOptions) {
   const { viewModeKey, startPage, onOpen, onFilterChange } = options
@@ -52,11 +50,6 @@ export function useFeedSettings(options: FeedSettingsOptions) {
     onFilterChange()
   }
 
-  function takeTheme(mode: ThemeMode) {
-    isDark.value = mode === 'dark'
-    applyTabBarTheme(mode)
-  }
-
   const setters: Record<SettingsPanel, (value: string) => void> = {
     viewMode(mode) {
       if (!isViewMode(mode)) return
@@ -70,8 +63,22 @@ export function useFeedSettings(options: FeedSettingsOptions) {
     },
   }
 
-  const stopListening: (() => void)[] = []
-  onPageUnload(() => stopListening.forEach((stop) => stop()))
+  onPageLoad(() => {
+    contentLanguage.value = getContentLanguageFilter()
+    const mode = readStored(viewModeKey)
+    if (isViewMode(mode)) viewMode.value = mode
+  })
+  // Another page may have changed both, and the tab bar belongs to whoever is on top.
+  onPageShow(() => {
+    isDark.value = isDarkTheme()
+    applyTabBarTheme()
+    takeFilter(getContentLanguageFilter())
+  })
+  onEvent(events.contentLanguage, takeFilter)
+  onEvent(events.theme, (mode) => {
+    isDark.value = mode === 'dark'
+    applyTabBarTheme(mode)
+  })
 
   return reactive({
     isOpen,
@@ -79,23 +86,6 @@ export function useFeedSettings(options: FeedSettingsOptions) {
     contentLanguage,
     appLanguage: shownLocale,
     isDark,
-
-    load() {
-      isDark.value = isDarkTheme()
-      contentLanguage.value = getContentLanguageFilter()
-      const mode = readStored(viewModeKey)
-      if (isViewMode(mode)) viewMode.value = mode
-      stopListening.push(
-        listen(events.contentLanguage, takeFilter),
-        listen(events.theme, takeTheme),
-      )
-    },
-    /** Takes theme and filter as they stand now, and gives the tab bar its colours. */
-    show() {
-      isDark.value = isDarkTheme()
-      applyTabBarTheme()
-      takeFilter(getContentLanguageFilter())
-    },
 
     toggle() {
       isOpen.value = !isOpen.value

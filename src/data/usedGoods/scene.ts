@@ -1,21 +1,14 @@
+import { findKind, kinds } from '~/config/kinds'
 import { asArray, asRecord, numberIn, parseListField, textIn, textOf, toNumber } from '../values'
 
 /** Used goods, cars and flats are one kind of listing; the scene tells them apart. */
 export type SaleScene = 'personal_used' | 'used_car' | 'real_estate'
 
-/** Routes, cards and lists each have their own words for it. */
-const SCENES = new Map<string, SaleScene>([
-  ['personal_used', 'personal_used'],
-  ['used', 'personal_used'],
-  ['used_car', 'used_car'],
-  ['usedcar', 'used_car'],
-  ['real_estate', 'real_estate'],
-  ['realestate', 'real_estate'],
-])
-
-/** Empty for anything that is no scene. */
-export const normalizeUsedSaleScene = (value: unknown): SaleScene | '' =>
-  SCENES.get(textOf(value).trim().replaceAll('-', '_').toLowerCase()) ?? ''
+/** From any of its names; empty for anything that is no scene. */
+export function normalizeUsedSaleScene(value: unknown): SaleScene | '' {
+  const kind = findKind(value)
+  return kind === 'usedThing' || kind === 'car' || kind === 'flat' ? kinds[kind].wire[0] : ''
+}
 
 const compact = (text: string): string => text.replace(/\s/g, '')
 

@@ -1,3 +1,4 @@
+import { findKind, kinds } from '~/config/kinds'
 import { asRecord, fields, firstText } from '~/data/values'
 
 /** Trade types of what members offer each other; the rest of the favourites are goods of the shop. */
@@ -25,13 +26,6 @@ export const USED_FAVORITE_SUBTYPES = [
 ] as const
 
 export type UsedSubtype = (typeof USED_FAVORITE_SUBTYPES)[number]
-
-const OTHER_NAMES: Readonly<Record<string, UsedSubtype>> = {
-  restaurant: 'pension',
-  food: 'pension',
-  dining: 'pension',
-  job: 'lesson',
-}
 
 const SCOPES: Readonly<Record<string, string>> = {
   product: 'mall',
@@ -77,7 +71,8 @@ export function favoriteChannelOf(record: unknown): GoodsChannel {
 
 export function normalizeUsedSubtype(value: unknown): UsedSubtype | '' {
   const name = firstText(value).toLowerCase()
-  return USED_FAVORITE_SUBTYPES.find((subtype) => subtype === name) ?? OTHER_NAMES[name] ?? ''
+  const kind = USED_FAVORITE_KINDS.includes(name) && findKind(name)
+  return (kind && USED_FAVORITE_SUBTYPES.find((each) => each === kinds[kind].wire[0])) || ''
 }
 
 export const usedSubtypeOf = (record: unknown): UsedSubtype =>

@@ -58,13 +58,11 @@ export function useHome() {
   }
 
   onPageLoad(() => {
-    settings.load()
     feed.open('recommend')
     void feed.loadUsedHome()
   })
 
   onPageShow(() => {
-    settings.show()
     feed.refilter()
     followOtherPages()
   })
