@@ -1,43 +1,30 @@
+import { kinds, type KindName } from './kinds'
+
+const offer = <Name extends KindName>(name: Name) => ({
+  type: name,
+  labelKey: kinds[name].textKey,
+  icon: kinds[name].icon,
+  path: kinds[name].form,
+})
+
 /** What the publish button of the home tab offers, in the order of its panel. */
 export const homePublishMenu = {
   titleKey: 'publish.fab.title',
   subtitleKey: 'publish.fab.subtitle',
   kinds: [
     {
-      type: 'pension',
+      ...offer('restaurant'),
       labelKey: 'publish.fab.pensionTitle',
       subtitleKey: 'publish.fab.pensionSubtitle',
       badgeKey: 'publish.fab.pensionBadge',
-      icon: 'shop',
       featured: true,
-      path: '/pages/publish/pension/form',
     },
-    {
-      type: 'tutoring',
-      labelKey: 'publish.types.tutoring',
-      icon: 'calendar',
-      path: '/pages/publish/tutoring/form',
-    },
-    {
-      type: 'agriculture',
-      labelKey: 'publish.types.agriculture',
-      icon: 'shop',
-      path: '/pages/publish/agriculture/form',
-    },
-    {
-      type: 'realEstate',
-      labelKey: 'publish.types.realEstate',
-      icon: 'home',
-      path: '/pages/publish/realEstate/form',
-    },
-    {
-      type: 'usedCar',
-      labelKey: 'publish.types.usedCar',
-      icon: 'medal',
-      path: '/pages/publish/usedCar/form',
-    },
+    { ...offer('lesson'), labelKey: 'publish.types.tutoring' },
+    offer('produce'),
+    offer('flat'),
+    offer('car'),
   ],
-  main: { labelKey: 'publish.types.main', path: '/pages/publish/main/form' },
+  main: { labelKey: 'publish.types.main', path: kinds.usedThing.form },
 } as const
 
 const digit = (label: string) => ({ label, value: label, type: 'digit' }) as const

@@ -4,6 +4,12 @@ import { asArray, asRecord, numberIn, parseListField, textIn, textOf, toNumber }
 /** Used goods, cars and flats are one kind of listing; the scene tells them apart. */
 export type SaleScene = 'personal_used' | 'used_car' | 'real_estate'
 
+/** What neighbours sell for themselves is a car, a flat or a used thing. */
+export function usedKindOf(scene: unknown): 'usedThing' | 'car' | 'flat' {
+  const kind = findKind(scene)
+  return kind === 'car' || kind === 'flat' ? kind : 'usedThing'
+}
+
 /** From any of its names; empty for anything that is no scene. */
 export function normalizeUsedSaleScene(value: unknown): SaleScene | '' {
   const kind = findKind(value)

@@ -1,9 +1,10 @@
 import { formatExactAmount, formatWanAmount, groupDigits } from '~/common/amount'
+import { kinds } from '~/config/kinds'
 import { localizePlace } from '~/data/bilingual'
 import { writtenText } from '~/data/html'
 import { memberDisplayName } from '~/data/names'
 import type { PageItem } from '~/data/usedGoods/pageItem'
-import type { SaleScene } from '~/data/usedGoods/scene'
+import { usedKindOf } from '~/data/usedGoods/scene'
 import { formatEstateMeta, formatVehicleMeta } from '~/components/listing/texts'
 import { t } from '~/texts/translate'
 import { estateDetailRows } from './itemFacts'
@@ -15,16 +16,10 @@ export interface InfoRow {
   value: string
 }
 
-const SCENE_NAMES: Readonly<Record<SaleScene, string>> = {
-  personal_used: 'homeUI.tabs.used',
-  used_car: 'homeUI.tabs.usedCar',
-  real_estate: 'homeUI.tabs.realEstate',
-}
-
 /** Cars and flats have no categories but their own names. */
 export const detailChipList = (item: PageItem): string[] => [
   ...new Set(
-    [t(SCENE_NAMES[item.saleScene]), item.categoryName, item.tradeStatusLabel]
+    [t(kinds[usedKindOf(item.saleScene)].textKey), item.categoryName, item.tradeStatusLabel]
       .map((text) => text.trim())
       .filter(Boolean),
   ),

@@ -1,22 +1,16 @@
 import { itemPage } from '~/common/routes'
 import { saveFeedInterest } from '~/data/feedInterests'
 import type { PageItem } from '~/data/usedGoods/pageItem'
-import type { SaleScene } from '~/data/usedGoods/scene'
+import { usedKindOf } from '~/data/usedGoods/scene'
 import { recordVisit } from '~/data/visits'
 import { detailChipList } from './itemTexts'
-
-const FEED_TYPES: Readonly<Record<SaleScene, string>> = {
-  personal_used: 'used',
-  used_car: 'usedCar',
-  real_estate: 'realEstate',
-}
 
 /** For the home feed, which shows more of what somebody looks at. */
 function rememberFeedInterest(item: PageItem) {
   const { saleScene, categoryId, categoryName, title } = item
   saveFeedInterest({
     key: `${saleScene}:${categoryId}:${categoryName}`,
-    feedType: FEED_TYPES[saleScene],
+    feedType: usedKindOf(saleScene),
     categoryId,
     categoryName,
     title,

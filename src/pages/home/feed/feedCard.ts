@@ -10,10 +10,11 @@ import {
   pickupServiceBadgeText,
   resolveTradeStatusLabel,
 } from '~/components/listing/texts'
+import { kinds } from '~/config/kinds'
 import type { LessonPost } from '~/data/lessons/post'
 import type { AgricultureListing } from '~/data/produce/listing'
 import type { PensionListing } from '~/data/restaurants/listing'
-import type { UsedEstateInfo, UsedVehicleInfo } from '~/data/usedGoods/scene'
+import { usedKindOf, type UsedEstateInfo, type UsedVehicleInfo } from '~/data/usedGoods/scene'
 import type { UsedItem } from '~/data/usedGoods/item'
 import type { LooseRecord } from '~/data/values'
 import { translateText } from '~/texts/translate'
@@ -23,8 +24,8 @@ import { getFeedTypeLabel, tabKinds, type FeedKind } from './kinds'
 export interface FeedCard {
   cardId: string
   feedType: FeedKind
-  /** Whose page opens it, and what reports call it. */
-  contentType: 'used' | 'pension' | 'agriculture' | 'lesson'
+  /** What reports call it. */
+  contentType: string
   id: number
   commonId?: number
   title: string
@@ -97,16 +98,11 @@ function placeOf(shortPlace: ShortPlace, ...places: string[]): string {
   return known ? shortPlace(known) : translateText('homeUI.location.select')
 }
 
-const USED_KINDS: Readonly<Record<string, FeedKind>> = {
-  used_car: 'usedCar',
-  real_estate: 'realEstate',
-}
-
 export function mapUsedFeedCard(item: UsedItem, shortPlace: ShortPlace): FeedCard {
   const { regionText, storeName, categoryName, vehicle, estate } = item
   const saleScene = item.saleScene.toLowerCase()
   const tradeStatus = item.tradeStatus.toLowerCase()
-  const feedType = USED_KINDS[saleScene] ?? 'used'
+  const feedType = usedKindOf(saleScene)
   return buildCard({
     feedType,
     contentType: 'used',
@@ -143,11 +139,11 @@ export function mapUsedFeedCard(item: UsedItem, shortPlace: ShortPlace): FeedCar
 /** What restaurants and produce have in common. */
 const mapListing = (
   listing: PensionListing | AgricultureListing,
-  feedType: 'pension' | 'agriculture',
+  feedType: 'restaurant' | 'produce',
   shortPlace: ShortPlace,
 ) => ({
   feedType,
-  contentType: feedType,
+  contentType: kinds[feedType].wire[0],
   id: listing.itemsId,
   title: listing.title,
   place: placeOf(shortPlace, listing.regionText, listing.addressText),
@@ -165,9 +161,9 @@ const mapListing = (
 export function mapPensionFeedCard(listing: PensionListing, shortPlace: ShortPlace): FeedCard {
   const { defaultPrice, maxGuestCount: guests } = listing
   return buildCard({
-    ...mapListing(listing, 'pension', shortPlace),
+    ...mapListing(listing, 'restaurant', shortPlace),
     priceText: formatPensionPrice(defaultPrice),
-    tags: [getFeedTypeLabel('pension')],
+    tags: [getFeedTypeLabel('restaurant')],
     extraMetaText: guests > 0 ? localizedText(`${guests}人`, `${guests}인`) : '',
   })
 }
@@ -178,10 +174,10 @@ export function mapAgricultureFeedCard(
 ): FeedCard {
   const { minPrice, pickupEnabled, deliveryEnabled, produceCount: count } = listing
   return buildCard({
-    ...mapListing(listing, 'agriculture', shortPlace),
+    ...mapListing(listing, 'produce', shortPlace),
     priceText: formatPrice(minPrice),
     tags: [
-      getFeedTypeLabel('agriculture'),
+      getFeedTypeLabel('produce'),
       pickupEnabled ? localizedText('自提', '직거래') : '',
       deliveryEnabled ? localizedText('配送', '배송') : '',
     ],

@@ -31,7 +31,7 @@ test('the mixed feed takes a few of every kind, the newest first', async () => {
 test('kinds that have more fill a short page, each card once', async () => {
   const { list: cards } = await fetchMixed('珲春', 12)
   expect(asked().slice(6)).toEqual(['used_home 12'])
-  const used = cards.filter(({ feedType }) => feedType === 'used')
+  const used = cards.filter(({ feedType }) => feedType === 'usedThing')
   expect(used.length).toBeGreaterThan(3)
   expect(new Set(cards.map(({ cardId }) => cardId)).size).toBe(cards.length)
 })

@@ -48,13 +48,12 @@ const usedPage = (request: FeedRequest, scene: UsedItemsQuery) =>
   )
 
 const fetchers: Readonly<Record<FeedKind, (request: FeedRequest) => Promise<HomePage>>> = {
-  used: (request) => usedPage(request, { saleScene: 'personal_used' }),
-  usedCar: (request) => usedPage(request, { saleScene: 'used_car' }),
-  realEstate: (request) =>
+  usedThing: (request) => usedPage(request, { saleScene: 'personal_used' }),
+  car: (request) => usedPage(request, { saleScene: 'used_car' }),
+  flat: (request) =>
     usedPage(request, { saleScene: 'real_estate', estateTradeKind: request.filterValue }),
-  pension: (request) => toPage(fetchPensionListings(request), mapPensionFeedCard, request),
-  agriculture: (request) =>
-    toPage(fetchAgricultureListings(request), mapAgricultureFeedCard, request),
+  restaurant: (request) => toPage(fetchPensionListings(request), mapPensionFeedCard, request),
+  produce: (request) => toPage(fetchAgricultureListings(request), mapAgricultureFeedCard, request),
   lesson: (request) =>
     toPage(
       fetchLessonListings({ ...request, salaryMode: request.filterValue }),

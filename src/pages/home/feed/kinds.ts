@@ -2,24 +2,24 @@ import { kinds, type KindName } from '~/config/kinds'
 import { t } from '~/texts/translate'
 import type { FeedCard } from './feedCard'
 
-/** The tabs and what each of them shows. In this order the kinds make up the mixed feed. */
-export const tabKinds = {
-  used: 'usedThing',
-  pension: 'restaurant',
-  agriculture: 'produce',
-  usedCar: 'car',
-  realEstate: 'flat',
-  lesson: 'lesson',
-} as const satisfies Record<string, KindName>
+/** What neighbours offer each other. In this order the kinds make up the mixed feed. */
+export const feedKinds = [
+  'usedThing',
+  'restaurant',
+  'produce',
+  'car',
+  'flat',
+  'lesson',
+] as const satisfies readonly KindName[]
+export type FeedKind = (typeof feedKinds)[number]
 
-export type FeedKind = keyof typeof tabKinds
 export type HomeTab = 'recommend' | FeedKind
 
-export const feedKinds = Object.keys(tabKinds) as FeedKind[]
 export const homeTabs: readonly HomeTab[] = ['recommend', ...feedKinds]
 
-/** The kind's name on a card. */
-export const getFeedTypeLabel = (kind: FeedKind): string => t(kinds[tabKinds[kind]].textKey)
+/** On a tab and on a card. */
+export const getFeedTypeLabel = (tab: HomeTab): string =>
+  t(tab === 'recommend' ? 'homeUI.tabs.recommend' : kinds[tab].textKey)
 
 interface SubFilter {
   choices: readonly { value: string; textKey: string }[]
@@ -31,18 +31,18 @@ const choicesIn = (texts: string, ...values: string[]) =>
 
 /** How a kind can be narrowed down. For used things there are the backend's categories instead. */
 export const subFilters: Readonly<Partial<Record<HomeTab, SubFilter>>> = {
-  usedCar: {
+  car: {
     choices: choicesIn(
       'publish.form.car.bodyTypes',
       ...['compact', 'midsize', 'large', 'suv', 'rv', 'sports', 'truck'],
     ),
     matches: ({ vehicle }, bodyType) => vehicle?.bodyType === bodyType,
   },
-  realEstate: {
+  flat: {
     choices: choicesIn('publish.form.estate.tradeKinds', 'sale', 'monthly_rent'),
     matches: ({ estate }, tradeKind) => estate?.tradeKind === tradeKind,
   },
-  agriculture: {
+  produce: {
     choices: choicesIn('agriculture.common', 'pickup', 'delivery'),
     matches: (card, way) => Boolean(way === 'pickup' ? card.pickupEnabled : card.deliveryEnabled),
   },

@@ -3,12 +3,10 @@ import { saveFeedInterest } from '~/data/feedInterests'
 import { openUsedItemDetail } from '~/data/visits'
 import { platform } from '~/platform/current'
 import type { FeedCard } from './feedCard'
-import { getFeedTypeLabel, tabKinds } from './kinds'
+import { getFeedTypeLabel } from './kinds'
 
 const resolveFeedRoute = ({ contentType, feedType, id, commonId, saleScene }: FeedCard): string =>
-  contentType === 'used'
-    ? itemPage({ id, commonId, scene: saleScene })
-    : kindPage(tabKinds[feedType], id)
+  contentType === 'used' ? itemPage({ id, commonId, scene: saleScene }) : kindPage(feedType, id)
 
 export function openCard(card: FeedCard): Promise<void> {
   const { feedType, categoryId = 0, title, tags, contentType } = card

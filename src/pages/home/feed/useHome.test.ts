@@ -74,7 +74,9 @@ test('what other pages have changed loads the feed anew once, when it shows agai
 test('a sold thing leaves every list, a reserved one says so', async () => {
   const { home } = await openHome()
   const find = (id: number) => home.feed.current.value.items.find((card) => card.id === id)
-  const [first, second] = home.feed.current.value.items.filter((card) => card.feedType === 'used')
+  const [first, second] = home.feed.current.value.items.filter(
+    (card) => card.feedType === 'usedThing',
+  )
   emitEvent('trade-status-updated', { status: 'completed', items_id: first?.id })
   emitEvent('trade-status-updated', { tradeStatus: 'reserved', itemsCommonId: second?.commonId })
   emitEvent('trade-status-updated', { status: 'completed' })
@@ -86,7 +88,7 @@ test('another list shows the search row and holds no card', async () => {
   const { home } = await openHome()
   const [card] = home.feed.current.value.items
   if (card) home.safety.handlers(card).hold?.()
-  home.page.switchTab('usedCar')
+  home.page.switchTab('car')
   await settle()
   expect(home.safety.openKey).toBe('')
 

@@ -3,6 +3,7 @@ import { sellerWords } from '~/components/cardSafety/words'
 import { useTabPage } from '~/components/feed/useTabPage'
 import { useFeedSettings } from '~/components/feedSettings/useFeedSettings'
 import { useRegionChoice } from '~/components/region/useRegionChoice'
+import { findKind } from '~/config/kinds'
 import { events, notes } from '~/config/signals'
 import { HOME_PLACES } from '~/data/recentPlaces'
 import { onPageLoad, onPageShow } from '~/platform/page'
@@ -53,8 +54,9 @@ export function useHome() {
     const target = takeNote(notes.homeTab)
     if (!takeNote(notes.homeFeedChanged) && !target) return
     search.empty()
-    if (target === 'used') void feed.loadUsedHome()
-    resetFeeds(target ? (homeTabs.find((name) => name === target) ?? 'recommend') : undefined)
+    const kind = findKind(target)
+    if (kind === 'usedThing') void feed.loadUsedHome()
+    resetFeeds(target ? (homeTabs.find((name) => name === kind) ?? 'recommend') : undefined)
   }
 
   onPageLoad(() => {

@@ -18,7 +18,7 @@ export function useSubcategories(categories: () => readonly UsedCategory[]) {
   const chosen = reactive(new Map<HomeTab, HomeSubcategoryTab>())
 
   function ownSubcategories(tab: HomeTab): HomeSubcategoryTab[] {
-    if (tab !== 'used') {
+    if (tab !== 'usedThing') {
       const choices = subFilters[tab]?.choices ?? []
       return choices.map(({ value, textKey }) => ({
         key: value,
