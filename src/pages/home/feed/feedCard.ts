@@ -18,7 +18,7 @@ import { usedKindOf, type UsedEstateInfo, type UsedVehicleInfo } from '~/data/us
 import type { UsedItem } from '~/data/usedGoods/item'
 import type { LooseRecord } from '~/data/values'
 import { translateText } from '~/texts/translate'
-import { getFeedTypeLabel, tabKinds, type FeedKind } from './kinds'
+import { getFeedTypeLabel, type FeedKind } from './kinds'
 
 /** Anything that the home feed shows, with its texts as the screen prints them. */
 export interface FeedCard {
@@ -114,7 +114,7 @@ export function mapUsedFeedCard(item: UsedItem, shortPlace: ShortPlace): FeedCar
       : formatPrice(item.price),
     priceSubText: vehicle ? formatVehicleMeta(vehicle) : estate ? formatEstateMeta(estate) : '',
     statusTone: tradeStatus,
-    statusText: resolveTradeStatusLabel(tradeStatus, tabKinds[feedType]),
+    statusText: resolveTradeStatusLabel(tradeStatus, feedType),
     pickupServiceBadge: pickupServiceBadgeText(item),
     place: placeOf(shortPlace, regionText, storeName),
     sortTime: item.sortTime,

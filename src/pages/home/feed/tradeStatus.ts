@@ -1,7 +1,6 @@
 import { resolveTradeStatusLabel } from '~/components/listing/texts'
 import type { TradeStatusChange } from '~/config/signals'
 import type { FeedCard } from './feedCard'
-import { tabKinds } from './kinds'
 
 /** The cards after somebody has told of a trade: what is sold goes, the rest shows how it stands. */
 export function applyTradeStatus(cards: readonly FeedCard[], change: TradeStatusChange) {
@@ -13,8 +12,7 @@ export function applyTradeStatus(cards: readonly FeedCard[], change: TradeStatus
   return cards.flatMap((card) => {
     if (!isMeant(card)) return [card]
     if (tradeStatus === 'completed') return []
-    const statusText =
-      tradeStatusLabel || resolveTradeStatusLabel(tradeStatus, tabKinds[card.feedType])
+    const statusText = tradeStatusLabel || resolveTradeStatusLabel(tradeStatus, card.feedType)
     return [{ ...card, statusTone: tradeStatus, statusText }]
   })
 }
