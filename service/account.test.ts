@@ -15,7 +15,7 @@ test('a new account is a member at once and logs in again with its new password'
   await phone.login('minji', 'first-1')
   expect(await call('qm-auth-co', 'syncSession')).toMatchObject({
     nickname: '민지',
-    member_id: 107,
+    member_id: expect.any(Number) as number,
   })
   const change = { oldPassword: 'wrong', newPassword: 'second-2' }
   expect(await call('account', 'changePassword', change)).toHaveProperty('errCode')

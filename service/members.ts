@@ -1,3 +1,4 @@
+import { neighbours } from './neighbours'
 import { now, stateOf, type World } from './world'
 
 export interface Member {
@@ -114,7 +115,7 @@ interface MemberState {
 }
 
 export const memberState = stateOf<MemberState>((world) => ({
-  members: sampleMembers(world.startedAt),
+  members: [...sampleMembers(world.startedAt), ...neighbours(world.startedAt)],
   keys: new Map(),
   lastKey: 0,
 }))

@@ -103,19 +103,13 @@ test('a cafe and its meeting have the same members', async () => {
       [cafe.data.local_group_viewer_join_state, meeting.data.viewer_join_state],
     ]
   }
-  expect(await sides()).toEqual([
-    [103, 101, 105],
-    [103, 101, 105],
-    [1, 1],
-  ])
+  const all = [103, 101, 105, 109, 113, 107]
+  expect(await sides()).toEqual([all, all, [1, 1]])
   const removal = { cafe_id: 32, member_id: 101 }
   expect(await member(`${cafes}/remove_cafe_member`, removal)).toMatchObject({ code: 1 })
   expect(await owner(`${cafes}/remove_cafe_member`, removal)).toMatchObject({ code: 0 })
-  expect(await sides()).toEqual([
-    [103, 105],
-    [103, 105],
-    [0, 0],
-  ])
+  const others = all.filter((id) => id !== 101)
+  expect(await sides()).toEqual([others, others, [0, 0]])
 })
 
 test('a cafe and its meeting are talked about in one place', async () => {

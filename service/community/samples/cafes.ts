@@ -1,4 +1,4 @@
-import { days, hours } from '../../days'
+import { days, hours, minutes } from '../../days'
 import type { Cafe } from '../entries'
 
 type Sample = Omit<Cafe, 'kind'>
@@ -20,6 +20,9 @@ const samples = (start: number): Sample[] => [
         [102, 'owner'],
         [105, 'manager'],
         [103, 'member'],
+        [110, 'member'],
+        [109, 'member'],
+        [113, 'member'],
       ]),
       requests: new Map([
         [101, start - 5 * hours],
@@ -51,6 +54,10 @@ const samples = (start: number): Sample[] => [
         [103, 'owner'],
         [101, 'manager'],
         [105, 'member'],
+        [111, 'member'],
+        [108, 'member'],
+        [107, 'member'],
+        [112, 'member'],
       ]),
       requests: new Map(),
       others: 128,
@@ -86,6 +93,8 @@ const samples = (start: number): Sample[] => [
       roles: new Map([
         [102, 'owner'],
         [101, 'member'],
+        [113, 'member'],
+        [108, 'member'],
       ]),
       requests: new Map(),
       others: 73,
@@ -109,9 +118,19 @@ const samples = (start: number): Sample[] => [
       roles: new Map([
         [101, 'owner'],
         [102, 'member'],
+        [113, 'manager'],
+        [107, 'member'],
+        [112, 'member'],
       ]),
-      requests: new Map([[103, start - 9 * hours]]),
+      requests: new Map([
+        [111, start - 40 * minutes],
+        [108, start - 9 * hours],
+      ]),
       others: 57,
+      notice: {
+        title: '入群前看一眼',
+        body: '东西洗干净再拿来，坏了的说清楚。\n约好了就来，来不了提前说一声。',
+      },
     },
     addedAt: start - 12 * days,
     views: 624,
@@ -128,7 +147,11 @@ const samples = (start: number): Sample[] => [
     pictures: ['book-club-1'],
     membership: {
       join: 'approval',
-      roles: new Map([[104, 'owner']]),
+      roles: new Map([
+        [104, 'owner'],
+        [110, 'member'],
+        [113, 'member'],
+      ]),
       requests: new Map(),
       others: 15,
     },
@@ -151,6 +174,8 @@ const samples = (start: number): Sample[] => [
         [105, 'owner'],
         [101, 'member'],
         [103, 'member'],
+        [109, 'member'],
+        [114, 'member'],
       ]),
       requests: new Map(),
       others: 34,
@@ -170,7 +195,11 @@ const samples = (start: number): Sample[] => [
     pictures: ['street-1'],
     membership: {
       join: 'free',
-      roles: new Map([[103, 'owner']]),
+      roles: new Map([
+        [103, 'owner'],
+        [110, 'member'],
+        [107, 'member'],
+      ]),
       requests: new Map(),
       others: 210,
     },

@@ -26,7 +26,7 @@ const samples = (start: number): Sample[] => [
     region: '延吉 小营乡',
     pictures: ['hiking-1', 'hiking-2'],
     membership: {
-      ...free(18, 103, 101, 105),
+      ...free(18, 103, 101, 105, 109, 113, 107),
       notice: {
         title: '走慢线的规矩',
         body: '不比快慢，谁累了大家一起歇。下雨取消，前一晚在这里通知。',
@@ -60,7 +60,7 @@ const samples = (start: number): Sample[] => [
     body: '잘 못해도 괜찮습니다. 끝나고 국밥 먹어요.',
     region: '延吉 延大区',
     pictures: ['football-1'],
-    membership: free(9, 102, 104),
+    membership: free(9, 102, 104, 110, 109),
     schedules: [
       {
         title: '7대7 경기',
@@ -82,7 +82,7 @@ const samples = (start: number): Sample[] => [
     body: '三到六岁，坐垫自己带。讲两本，最后孩子自己挑一本。',
     region: '延吉 北大区',
     pictures: ['book-club-3', 'books-2'],
-    membership: free(11, 101, 103),
+    membership: free(11, 101, 103, 111, 113),
     schedules: [
       {
         title: '这周讲下雪的故事',
@@ -104,7 +104,7 @@ const samples = (start: number): Sample[] => [
     body: '삼십 분은 한국어, 삼십 분은 중국어로 이야기해요.',
     region: '延吉 中心区',
     pictures: ['coffee-3'],
-    membership: free(14, 102, 101, 104),
+    membership: free(14, 102, 101, 104, 110, 112, 108),
     addedAt: start - 27 * hours,
     views: 143,
     likes: 21,
@@ -117,7 +117,7 @@ const samples = (start: number): Sample[] => [
     body: '一圈十二公里，平路。车坏了我带着工具。',
     region: '延吉 铁南区',
     pictures: ['bicycle-1'],
-    membership: free(7, 105, 101),
+    membership: free(7, 105, 101, 109, 114),
     schedules: [
       {
         title: '河边一圈',
@@ -139,7 +139,7 @@ const samples = (start: number): Sample[] => [
     body: '투표로 정하고 각자 계산합니다.',
     region: '珲春',
     pictures: ['barbecue-3'],
-    membership: free(16, 104, 102),
+    membership: free(16, 104, 102, 113),
     addedAt: start - 3 * days,
     views: 112,
     likes: 13,
@@ -152,7 +152,7 @@ const samples = (start: number): Sample[] => [
     body: '每次定一个颜色，走一个小时，最后互相看照片。',
     region: '延吉 公园区',
     pictures: ['park-2', 'park-1'],
-    membership: free(5, 103),
+    membership: free(5, 103, 112, 108),
     addedAt: start - 5 * days,
     views: 58,
     likes: 7,
@@ -165,7 +165,7 @@ const samples = (start: number): Sample[] => [
     body: '깨끗한 옷만 가져와 주세요. 남는 옷은 복지관에 보냅니다.',
     region: '延吉 公园区',
     pictures: ['winter-coat-3'],
-    membership: free(23, 102, 101),
+    membership: free(23, 102, 101, 111, 113),
     addedAt: start - 7 * days,
     views: 165,
     likes: 26,
@@ -179,9 +179,12 @@ const samples = (start: number): Sample[] => [
     region: '延吉 铁南区',
     pictures: ['dumplings-1', 'dumplings-3'],
     membership: {
-      ...free(4, 105),
+      ...free(4, 105, 107, 114),
       join: 'approval',
-      requests: new Map([[103, start - 6 * hours]]),
+      requests: new Map([
+        [103, start - 6 * hours],
+        [110, start - 2 * hours],
+      ]),
     },
     addedAt: start - 10 * days,
     views: 93,
@@ -195,7 +198,7 @@ const samples = (start: number): Sample[] => [
     body: '八到十六岁，零基础可以来。球拍先借，喜欢了再买。\n每周二、周四放学后，周六上午打比赛。',
     region: '延吉 延大区',
     pictures: ['park-1'],
-    membership: free(31, 103, 101),
+    membership: free(31, 103, 101, 111, 110),
     addedAt: start - 24 * days,
     views: 1207,
     likes: 44,
@@ -208,7 +211,7 @@ const samples = (start: number): Sample[] => [
     body: '会三个和弦就够了。天气好在公园，天气不好在我家客厅。',
     region: '延吉 公园区',
     pictures: ['guitar-1', 'guitar-2'],
-    membership: free(12, 101, 104, 105),
+    membership: free(12, 101, 104, 105, 112, 110),
     addedAt: start - 26 * days,
     views: 986,
     likes: 38,

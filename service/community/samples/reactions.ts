@@ -1,6 +1,32 @@
 import { days, hours, minutes } from '../../days'
 import type { Reactions } from '../reactions'
 
+/** Under the post that everybody sees first: more than one page of them. */
+const lunchTalk: [memberId: number, daysAgo: number, content: string][] = [
+  [111, 18, '带孩子去方便吗？有没有儿童椅？'],
+  [101, 17.9, '有两把，早点去能占上。'],
+  [108, 17, '저는 반숙 계란 추가했어요. 강추!'],
+  [109, 16, '辣酱单独要，别一上来就全拌进去。'],
+  [110, 15, '혼자 가도 괜찮을까요?'],
+  [107, 14.8, '一个人去也行，靠窗有小桌。'],
+  [112, 14, '锅巴党报到。'],
+  [113, 13, '주차는 뒤쪽 골목에 하세요.'],
+  [114, 10, '量大，我一米八都吃撑了。'],
+  [105, 9, '送过两次外卖，路上就闻着香。'],
+  [102, 8, '콩나물국도 리필돼요.'],
+  [111, 7.5, '昨天去了，孩子吃了一整碗！'],
+  [110, 7, '다녀왔어요. 창가 자리 좋네요.'],
+  [107, 6, '退休的老姐妹聚会就定这儿了。'],
+  [108, 5, '평일 두 시쯤이 제일 한가해요.'],
+  [109, 4.5, '周二休息，我白跑一趟。'],
+  [101, 4.4, '谢谢提醒，我加到正文里去。'],
+  [112, 4, '冬天进门眼镜全是雾，哈哈。'],
+  [113, 3, '다음엔 부모님 모시고 가려고요.'],
+  [114, 2, '今天又去了，老板送了一碟泡菜。'],
+  [104, 1.2, '훈춘에도 생기면 좋겠어요.'],
+  [111, 0.4, '这周末有人一起去吗？'],
+]
+
 export const sampleReactions = (start: number): Reactions => ({
   likes: [
     { target: 'life:24', memberId: 101, time: start - 20 * days },
@@ -17,8 +43,24 @@ export const sampleReactions = (start: number): Reactions => ({
     { target: 'life:24', memberId: 102, time: start - 18 * days, score: 4.5 },
     { target: 'meeting:8', memberId: 101, time: start - 12 * days, score: 5 },
     { target: 'cafe:7', memberId: 103, time: start - 20 * hours, score: 4 },
+    { target: 'cafe:7', memberId: 110, time: start - 9 * hours, score: 5 },
+    { target: 'life:24', memberId: 111, time: start - 7 * days, score: 5 },
+    { target: 'life:24', memberId: 109, time: start - 4 * days, score: 4 },
+    { target: 'life:17', memberId: 113, time: start - 30 * hours, score: 4.5 },
+    { target: 'life:20', memberId: 108, time: start - 5 * days, score: 5 },
+    { target: 'life:20', memberId: 114, time: start - 4 * days, score: 4 },
+    { target: 'meeting:21', memberId: 107, time: start - 2 * days, score: 5 },
+    { target: 'meeting:7', memberId: 112, time: start - 20 * days, score: 4.5 },
+    { target: 'cafe:34', memberId: 113, time: start - 6 * days, score: 5 },
+    { target: 'post:42', memberId: 109, time: start - 3 * hours, score: 5 },
   ],
   comments: [
+    ...lunchTalk.map(([memberId, daysAgo, content]) => ({
+      target: 'life:24',
+      memberId,
+      content,
+      time: start - daysAgo * days,
+    })),
     {
       target: 'life:24',
       memberId: 102,
@@ -84,6 +126,18 @@ export const sampleReactions = (start: number): Reactions => ({
       memberId: 103,
       content: '下次能不能选个有厕所的营地？',
       time: start - 22 * hours,
+    },
+    {
+      target: 'cafe:34',
+      memberId: 107,
+      content: '孙女穿小的雪地靴，26 码，周六带过去。',
+      time: start - 26 * hours,
+    },
+    {
+      target: 'cafe:34',
+      memberId: 113,
+      content: '블록 장난감 깨끗이 씻어 뒀어요. 필요하신 분 말씀해 주세요.',
+      time: start - 4 * hours,
     },
     {
       target: 'post:42',
