@@ -37,6 +37,9 @@ export const formatWanAmount = (value: unknown, options: WanAmountOptions = {}):
 export const formatExactAmount = (value: unknown, options: WanAmountOptions = {}): string =>
   wanAmount(value, options, (wan) => wan.toFixed(6).replace(/(\.\d+?)0+$/, '$1'))
 
+/** With both decimals, as bills have it: "88.00". */
+export const formatMoney = (value: unknown): string => parseAmountText(value).toFixed(2)
+
 /** Flats are measured in square metres by the backend and in pyeong by Korean speakers. */
 export const toPyeong = (squareMetres: number): number =>
   squareMetres > 0 ? Math.round((squareMetres / 3.3058) * 10) / 10 : 0

@@ -1,6 +1,7 @@
 import { toTimestampMs } from '~/common/dates'
 import { formatWanAmount, groupDigits, toPyeong } from '~/common/amount'
 import type { KindName } from '~/config/kinds'
+import { localizePlace } from '~/data/bilingual'
 import type { UsedEstateInfo, UsedVehicleInfo } from '~/data/usedGoods/scene'
 import type { UsedItem } from '~/data/usedGoods/item'
 import { isKorean } from '~/texts/locale'
@@ -40,6 +41,12 @@ export function formatPensionPrice(
 export const localizedText = (zh: string, ko: string): string => (isKorean() ? ko : zh)
 
 export const joinTexts = (...texts: string[]): string => texts.filter(Boolean).join(' · ')
+
+/** Where a card's thing is, in one word: the last and smallest of its places. */
+export const shortPlace = (...places: string[]): string => {
+  const place = localizePlace(places.find((each) => each.trim()) ?? '')
+  return place.split(/[\s,，/]+/).findLast(Boolean) ?? (place || '-')
+}
 
 /** Codes that have no text stay out of sight. */
 function knownText(key: string): string {

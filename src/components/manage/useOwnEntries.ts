@@ -1,0 +1,39 @@
+import { computed, ref } from 'vue'
+import { useLatest } from '~/common/loader'
+import { hasMemberSession } from '~/common/memberSession'
+import { failureText } from '~/common/records'
+import { toast } from '~/platform/feedback'
+import { onPageShow } from '~/platform/page'
+import { t } from '~/texts/translate'
+
+/**
+ * What the member offers and what has been agreed, for a page where they look after it: asked for at
+ * every show. A failure keeps what was there and is said, unless the reload was a quiet one.
+ */
+export function useOwnEntries<Entries>(fetch: () => Promise<Entries>) {
+  const { data, state, error, load } = useLatest(fetch)
+  const isGuest = ref(false)
+
+  async function reload({ quiet = false } = {}): Promise<Entries | undefined> {
+    isGuest.value = !hasMemberSession()
+    if (isGuest.value) {
+      if (!quiet) toast(t('mine.mallLoginRequired'))
+      return undefined
+    }
+    const answer = await load()
+    if (!answer && state.value === 'error' && !quiet) {
+      toast(failureText(error.value, 'message') || t('common.failed'))
+    }
+    return answer
+  }
+  onPageShow(() => void reload())
+
+  return {
+    data,
+    /** For `ScrollList` and `ListState`. */
+    state: computed(() => (isGuest.value ? 'done' : state.value)),
+    /** Instead of the text for an empty list. */
+    guestText: computed(() => (isGuest.value ? t('mine.mallLoginRequired') : '')),
+    reload,
+  }
+}
