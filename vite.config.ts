@@ -77,6 +77,8 @@ export default defineConfig({
     environment: 'node',
     isolate: false,
     setupFiles: 'tests/support/fresh.ts',
+    // Its modules bring their styles, which Node can't load by itself.
+    server: { deps: { inline: ['vant'] } },
     // A busy machine makes no test fail: what hangs is ended by whoever started it.
     testTimeout: 60_000,
   },

@@ -18,6 +18,7 @@ import {
 import { isWithin, showCategories, showRootCategory } from './categories'
 import { findUsedGoods, isListed, usedGoods, type UsedGoods } from './goods'
 import { ownGoodsActions } from './own'
+import { publishActions } from './publish'
 import { showUsed, showUsedDetail } from './show'
 import { tradeActions } from './trade'
 import './samples/comments'
@@ -75,6 +76,7 @@ function wanted(call: Call): UsedGoods[] {
 export const usedGoodsActions: Actions = {
   ...ownGoodsActions,
   ...pickupActions,
+  ...publishActions,
   ...tradeActions,
 
   'used_home/index': open((call) => ({

@@ -9,6 +9,7 @@ import {
   numberIn,
   textIn,
   textOf,
+  toNumber,
   type LooseRecord,
 } from './values'
 
@@ -32,7 +33,9 @@ export interface TradeAddress {
   raw: LooseRecord
 }
 
-const joinParts = (...parts: string[]): string => parts.filter(Boolean).join(' ').trim()
+/** An address often begins with its area already. */
+export const joinPlace = (areaInfo: string, address: string): string =>
+  address.startsWith(areaInfo) ? address : `${areaInfo} ${address}`.trim()
 
 export function mapTradeAddress(row: unknown): TradeAddress {
   const areaInfo = textIn(row, 'area_info')
@@ -41,7 +44,7 @@ export function mapTradeAddress(row: unknown): TradeAddress {
     id: numberIn(row, 'address_id'),
     name: textIn(row, 'true_name'),
     phone: textIn(row, 'mob_phone', 'tel_phone'),
-    address: joinParts(areaInfo, detailAddress),
+    address: joinPlace(areaInfo, detailAddress),
     areaInfo,
     detailAddress,
     areaId: numberIn(row, 'area_id'),
@@ -131,7 +134,7 @@ export function normalizeLocationRecord(record: unknown): LocationRecord {
   const id = firstSet(...fields(source, 'id', 'address_id', 'addressId'))
   const areaInfo = text('areaInfo', 'area_info', 'fullLabel', 'label')
   const detailAddress = text('detailAddress', 'addressinfo', 'address_info', 'detail')
-  const address = text('address', 'fullAddress') || joinParts(areaInfo, detailAddress)
+  const address = text('address', 'fullAddress') || joinPlace(areaInfo, detailAddress)
   const fullLabel = text('fullLabel', 'fullAddress') || address
   return {
     id: typeof id === 'number' ? id : textOf(id) || createLocalId(),
@@ -161,4 +164,26 @@ export function normalizeLocationRecord(record: unknown): LocationRecord {
 export interface ChosenPlace {
   text: string
   place?: LocationRecord
+}
+
+/** The place of a used thing or a restaurant, as the backend takes it. */
+export function tradePlaceFields({ text, place }: ChosenPlace) {
+  const areaInfo =
+    place?.areaInfo || [place?.province, place?.city, place?.area].filter(Boolean).join(' ') || text
+  const address = place?.address || areaInfo
+  return {
+    area_id: place?.areaId ?? 0,
+    area: place?.area || areaInfo,
+    area_info: areaInfo,
+    // The backend doesn't know the places of this phone.
+    address_id: toNumber(place?.id),
+    province_id: place?.provinceId ?? 0,
+    city_id: place?.cityId ?? 0,
+    province: place?.province ?? '',
+    city: place?.city ?? '',
+    township: place?.township ?? '',
+    addressinfo: place?.detailAddress ?? '',
+    address,
+    fullAddress: address,
+  }
 }

@@ -134,3 +134,11 @@ export function memberContact(form: keyof typeof CONTACT_NAMES): { name: string;
     mobile: firstText(...fields(record, ...CONTACT_MOBILES[form])).replace(/\s/g, ''),
   }
 }
+
+/** Whose pickup the phone remembers. */
+export const pickupOwner = (): string =>
+  textIn(
+    contactRecord('produce'),
+    ...['member_id', 'memberId', 'userid', 'userId', 'id', 'uid', '_id'],
+    ...['member_mobile', 'member_old_mobile', 'mobile'],
+  ).trim() || 'guest'

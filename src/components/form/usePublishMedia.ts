@@ -1,13 +1,14 @@
 import { shallowRef, watch, type Ref } from 'vue'
 import { isCancelError } from '~/common/publish'
 import { events, notes, type RecordedVideo } from '~/config/signals'
+import { pickedItem, type PublishMediaItem } from '~/data/publishMedia'
 import { platform } from '~/platform/current'
 import { toast } from '~/platform/feedback'
 import type { MediaSource, PickedFile } from '~/platform/media'
 import { onEvent, onPageShow, useAfterRender, usePage } from '~/platform/page'
 import { takeNote } from '~/platform/store'
 import { publishText } from '~/texts/publishText'
-import { pickedItem, type MediaRules, type PublishMediaItem } from './publishMedia'
+import type { MediaRules } from './mediaRules'
 import {
   normalizeUploadErrorMessage,
   uploadPhoto,

@@ -5,7 +5,7 @@ import type { KindName } from '~/config/kinds'
 import { platform } from '~/platform/current'
 import { toast } from '~/platform/feedback'
 import { t } from '~/texts/translate'
-import type { SinglePicture } from './publishMedia'
+import type { SinglePicture } from '~/data/publishMedia'
 import { normalizeUploadErrorMessage, uploadPhoto } from './uploadMedia'
 
 /** Chooses the picture of a dish or a product. One that fails leaves the stored one in its place. */

@@ -1,6 +1,5 @@
 import { makeMediaItemId } from '~/common/publish'
-import type { KindName } from '~/config/kinds'
-import type { StoredFile } from '~/data/uploads'
+import type { StoredFile } from './uploads'
 
 /** A photo or a film of a post. It is on its way to the server as soon as it is picked. */
 export interface PublishMediaItem {
@@ -15,21 +14,6 @@ export interface PublishMediaItem {
   serverFileUrl: string
   serverPosterFileId: string
   serverPosterUrl: string
-}
-
-/** What a form takes. Where the forms differ, the first ones are the rule. */
-export interface MediaRules {
-  kind: KindName
-  /** Photos and the film together. */
-  max: 1 | 9
-  /** One film may be among them. */
-  hasVideo?: boolean
-  /** A mixed pick stays in its order; else its film comes first. */
-  keepsOrder?: boolean
-  /** Films from the album are made smaller too, not only those shot for this post. */
-  shrinksAll?: boolean
-  /** The tile alone says that an upload has failed. */
-  isQuiet?: boolean
 }
 
 const nothingStored = {
@@ -77,3 +61,16 @@ export interface SinglePicture {
   /** Until it ends, its dish can't be saved. */
   isUploading: boolean
 }
+
+type Media = readonly PublishMediaItem[]
+
+/** What a post shows as its pictures, each once; where it has none, a picture of its film. */
+export function imageNames(media: Media): string[] {
+  const images = media.filter(({ type }) => type === 'image').map((item) => item.serverFileId)
+  const posters = media.map((item) => item.serverPosterFileId)
+  const names = [...new Set(images)].filter(Boolean)
+  return names.length ? names : posters.filter(Boolean).slice(0, 1)
+}
+
+export const uploadedVideo = (media: Media): PublishMediaItem | undefined =>
+  media.find(({ type, serverFileId }) => type === 'video' && serverFileId)

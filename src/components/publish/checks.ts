@@ -1,0 +1,34 @@
+import type { PublishMediaItem } from '~/data/publishMedia'
+import { findBannedWord } from '~/data/safety/bannedWords'
+import type { Check } from './publishKind'
+import { word } from './words'
+
+/** Something has to stand there. The row says so in short, the toast says `text`. */
+export const needed = (row: string, value: unknown, text: string): Check => ({
+  row,
+  wrong: !value,
+  text,
+  note: word('missing'),
+})
+
+/** Whatever is sent must have arrived: `text` looks up "uploadPending" and "uploadFailed". */
+export function uploaded(
+  row: string,
+  media: readonly PublishMediaItem[],
+  text: (name: string) => string,
+): Check[] {
+  const isAny = (status: PublishMediaItem['uploadStatus']) =>
+    media.some(({ uploadStatus }) => uploadStatus === status)
+  return [
+    { row, wrong: isAny('uploading'), text: text('uploadPending') },
+    { row, wrong: isAny('fail'), text: text('uploadFailed') },
+  ]
+}
+
+/** What others will read, by the row where it was written. */
+export const wellSpoken = (texts: Readonly<Record<string, string>>): Check[] =>
+  Object.entries(texts).map(([row, written]) => ({
+    row,
+    wrong: findBannedWord(written) !== '',
+    text: word('banned'),
+  }))

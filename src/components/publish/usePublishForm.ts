@@ -1,0 +1,106 @@
+import { computed, ref, shallowReactive } from 'vue'
+import type { LoadState } from '~/common/loader'
+import { useMemberAction } from '~/common/memberAction'
+import { kinds } from '~/config/kinds'
+import { notes } from '~/config/signals'
+import { platform } from '~/platform/current'
+import { toast } from '~/platform/feedback'
+import { usePage } from '~/platform/page'
+import { leaveNote } from '~/platform/store'
+import { publishText } from '~/texts/publishText'
+import { t } from '~/texts/translate'
+import { useForm } from '../form/useForm'
+import type { PublishKind, Published } from './publishKind'
+
+const NOTICE_MS = 950
+const LEAVE_MS = 500
+const MINE = '/pages/ucenter/ucenter'
+const wait = (ms: number) => new Promise((done) => setTimeout(done, ms))
+
+/** Keeps what was typed until it has been published, and is through when the page has gone on. */
+export function usePublishForm<Form extends object>(kind: PublishKind<Form>) {
+  const page = usePage()
+  const { query } = page
+  const action = useMemberAction(kinds[kind.name].form)
+  const asMember = {
+    guestText: t('mine.mallLoginRequired'),
+    endedText: t('mine.mallLoginRequired'),
+  }
+
+  const edit = query.mode?.toLowerCase() === 'edit' || query.edit === '1' ? kind.edit : undefined
+  const form = shallowReactive(kind.empty(query)) as Form
+  const state = ref<LoadState>(edit ? 'idle' : 'done')
+  const successNoticeVisible = ref(false)
+
+  /** An edit shows no field before it knows what is stored: saved unread, it would wipe it. */
+  async function read() {
+    if (!edit || state.value === 'loading') return
+    state.value = 'loading'
+    const stored = await action.run('read', () => edit.read(query), asMember)
+    if (stored) Object.assign(form, stored)
+    state.value = stored ? 'done' : 'error'
+  }
+  void read()
+
+  const failing = () => kind.checks(form).filter(({ wrong }) => wrong)
+  const rowTexts = () =>
+    Object.fromEntries(
+      failing()
+        .reverse()
+        .map(({ row, note, text }) => [row, note ?? text]),
+    )
+
+  async function goOn(published: Published) {
+    const { tab, page: nextPage } = kind.after
+    if (edit) return page.leave(MINE)
+    if (!page.onTop) return
+    const { router } = platform()
+    const url = nextPage?.(published, form) ?? tab ?? ''
+    await (nextPage ? router.openPage(url) : router.switchTab(url)).catch(() =>
+      router.relaunch(url),
+    )
+  }
+
+  async function send() {
+    const published = await kind.send(form)
+    kind.after.tell(published, form)
+    if (edit) leaveNote(notes.myContentChanged, Date.now())
+    successNoticeVisible.value = true
+    await wait(NOTICE_MS + LEAVE_MS)
+    await goOn(published)
+    successNoticeVisible.value = false
+  }
+
+  const {
+    messages,
+    busy,
+    submit: submitChecked,
+  } = useForm({ check: rowTexts, send: () => action.run('publish', send, asMember) })
+
+  async function submit(event?: Event) {
+    if (state.value !== 'done') return read()
+    const [first] = busy.value ? [] : failing()
+    if (first) toast(first.text)
+    await submitChecked(event)
+  }
+
+  const submitText = computed(() => {
+    if (busy.value) return publishText(kind.name, 'form.submitting')
+    return edit?.action() ?? publishText(kind.name, 'form.submit')
+  })
+  const title = computed(() => edit?.title())
+
+  return {
+    form,
+    change: (field: string, value: unknown) => void Object.assign(form, { [field]: value }),
+    cards: computed(() => kind.cards(form)),
+    state,
+    read,
+    messages,
+    busy,
+    submit,
+    submitText,
+    title,
+    successNoticeVisible,
+  }
+}
