@@ -38,6 +38,7 @@ async function tabIcon(drawing, file, color, selected) {
 await mkdir(new URL('static/icons/', target), { recursive: true })
 await mkdir(new URL('static/images/', target), { recursive: true })
 await mkdir(new URL('static/member/', target), { recursive: true })
+await mkdir(new URL('static/community/', target), { recursive: true })
 
 for (const [drawing, normal, selected, colors] of tabs) {
   const svg = await read(drawing)
@@ -47,6 +48,8 @@ for (const [drawing, normal, selected, colors] of tabs) {
 
 const logo = Buffer.from(await read('logo'))
 await sharp(logo).resize(256).png({ palette: true }).toFile(path('static/images/logo.png'))
+// Stands as the cover of cafes that have none.
+await sharp(logo).resize(256).png({ palette: true }).toFile(path('static/logo.png'))
 await sharp(logo).resize(64).png().toFile(path('favicon.png'))
 
 const cover = Buffer.from(await read('member-cover'))
@@ -54,3 +57,11 @@ await sharp(cover)
   .resize(1125)
   .png({ palette: true, quality: 100, effort: 10 })
   .toFile(path('static/member/default-home-cover.png'))
+
+for (const number of [1, 2, 3, 4, 5, 6]) {
+  const name = number === 1 ? 'default-cover' : `default-cover-${number}`
+  await sharp(Buffer.from(await read(`community/cover-${number}`)))
+    .resize(800)
+    .png({ palette: true, quality: 90, effort: 10 })
+    .toFile(path(`static/community/${name}.png`))
+}
