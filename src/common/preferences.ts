@@ -5,7 +5,7 @@ import { toast } from '~/platform/feedback'
 import { writeStored } from '~/platform/store'
 import { setContentLanguageFilter } from '~/texts/contentLanguage'
 import { loadLanguage } from '~/texts/languages'
-import { applyI18nLocale, getCurrentLocale, normalizeLocale } from '~/texts/locale'
+import { applyI18nLocale, getCurrentLocale, LANGUAGE_KEY, normalizeLocale } from '~/texts/locale'
 import { i18n, t } from '~/texts/translate'
 import { applyAppTheme, saveThemePreference } from './theme'
 
@@ -33,7 +33,7 @@ export async function switchAppLanguage(value: unknown, startPage = '/pages/home
   }
   // The one in force already, or a second tap.
   if (locale === getCurrentLocale()) return
-  writeStored('CURRENT_LANG', locale)
+  writeStored(LANGUAGE_KEY, locale)
   applyI18nLocale(i18n, locale)
   const { device, router } = platform()
   device.setShellLocale?.(locale)

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
-import { createTestPlatform } from '../../tests/support/platform'
+import { createTestPlatform, type TestPlatform } from '../../tests/support/platform'
 import {
   HOME_PLACES,
   pushRecentLocation,
@@ -7,8 +7,12 @@ import {
   removeRecentLocation,
   TRADE_PLACES,
 } from './recentPlaces'
+import { recentWords } from './recentWords'
 
-beforeEach(() => void createTestPlatform())
+let phone: TestPlatform
+beforeEach(() => {
+  phone = createTestPlatform()
+})
 
 const labels = (key: string) => readRecentLocations(key).map(({ fullLabel }) => fullLabel)
 const yanji = { fullLabel: '延边自治州 延吉市', shortLabel: '延吉市' }
@@ -46,4 +50,16 @@ test('a place goes by its id, and from the home list by its name too', () => {
   }
   expect(labels(HOME_PLACES)).toEqual([])
   expect(labels(TRADE_PLACES)).toEqual([yanji.fullLabel])
+})
+
+test("the next member reads none of the last one's places and words", async () => {
+  const words = recentWords('HOME_RECENT_SEARCH')
+  const seen = () => [labels(HOME_PLACES), labels(TRADE_PLACES), words.read()].flat().length
+  for (const key of [HOME_PLACES, TRADE_PLACES]) pushRecentLocation(key, yanji)
+  words.add('沙发')
+  await phone.login('xiaomei')
+  // What a guest has gathered is the first member's.
+  expect(seen()).toBe(3)
+  await phone.login('haneul')
+  expect(seen()).toBe(0)
 })

@@ -1,6 +1,6 @@
 import { writeStored } from '~/platform/store'
 import { loadLanguage } from '~/texts/languages'
-import type { LocaleCode } from '~/texts/locale'
+import { LANGUAGE_KEY, type LocaleCode } from '~/texts/locale'
 import { browserStorage, storePrefix } from './device/store'
 
 const isFirstStart = (): boolean =>
@@ -8,7 +8,7 @@ const isFirstStart = (): boolean =>
 
 /** A phone in Korean starts in Korean, any other in Chinese. From then on the member's choice counts. */
 export function chooseFirstLanguage() {
-  if (isFirstStart() && /^ko\b/i.test(navigator.language)) writeStored('CURRENT_LANG', 'ko')
+  if (isFirstStart() && /^ko\b/i.test(navigator.language)) writeStored(LANGUAGE_KEY, 'ko')
 }
 
 /** Far enough behind the start to take nothing from it. */

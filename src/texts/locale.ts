@@ -11,7 +11,8 @@ export const ownLanguageNames: Readonly<Record<LocaleCode, string>> = {
   'zh-Hans': '中文',
 }
 
-const LANGUAGE_KEY = 'CURRENT_LANG'
+/** Where the phone keeps the language of the screens. */
+export const LANGUAGE_KEY = 'CURRENT_LANG'
 
 export function normalizeLocale(value: unknown): LocaleCode {
   const text = value == null ? '' : String(value).trim().toLowerCase()
