@@ -46,6 +46,17 @@ const districts: readonly Area[] = [
 
 const areas = [...cities, ...districts]
 
+/** City and district in Chinese, as listings keep them. */
+const fullName = (area: Area | undefined) =>
+  [cities.find(({ id }) => id === area?.parent)?.zh, area?.zh].filter(Boolean).join(' ')
+
+/** Empty for an unknown id. */
+export const regionName = (id: number) => fullName(areas.find((area) => area.id === id))
+
+/** The area that a member has written down, in whichever language; empty for none. */
+export const regionIn = (place: string) =>
+  fullName([...districts, ...cities].find(({ zh, ko }) => place.includes(zh) || place.includes(ko)))
+
 const show = (area: Area) => ({
   area_id: area.id,
   area_parent_id: area.parent,

@@ -4,6 +4,7 @@ import { notify, titled } from '../notices'
 import { members, ok, open, paged, refuse, text, type Actions, type Call } from '../wire'
 import { now } from '../world'
 import { applicationsTo, isListed, lessons, type Lesson } from './lessons'
+import { publishActions } from './publish'
 import {
   applicationStatuses,
   isApplicationStatus,
@@ -28,6 +29,8 @@ function nextDate({ rules = [] }: Lesson): string {
 }
 
 export const lessonActions: Actions = {
+  ...publishActions,
+
   'lesson/listings': open((call) => {
     const payMode = text(call, 'salary_mode')
     const listed = lessons(call.world).list.filter(

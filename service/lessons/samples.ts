@@ -83,7 +83,7 @@ export const sampleLessons = (start: number): Lesson[] => [
     body: '老师是我外甥女，美院二年级，放假回来。\n上午画山，下午画人。下雨改到室内。',
     payMode: 'calendar',
     amount: 90,
-    places: 6,
+    places: 10,
     hours: ['09:30', '15:30'],
     rest: ['11:30', '13:00'],
     rules: [

@@ -42,6 +42,8 @@ const availabilities: Labels<Application['availability']> = {
   unavailable: ['时间不合适', '어려워요'],
 }
 
+export const isPayMode = (mode: string): mode is Lesson['payMode'] => Object.hasOwn(payModes, mode)
+
 export const isPostStatus = (status: string): status is Lesson['status'] =>
   Object.hasOwn(postStatuses, status)
 

@@ -2,6 +2,7 @@ import { findMove, madeBy, moveTo, receivedBy, showBookingLabels } from '../book
 import { bump, findListing, findOwn, ownedBy, wanted } from '../listings'
 import { flag, members, ok, open, paged, refuse, text, type Actions, type Call } from '../wire'
 import { produce, type Order } from './produce'
+import { publishActions } from './publish'
 import { isStatus, showOrder, showProduce, showProduceDetail, showStatus } from './show'
 
 const showOrders = (call: Call, orders: Order[]) => ({
@@ -25,6 +26,8 @@ function showOne(call: Call) {
 }
 
 export const produceActions: Actions = {
+  ...publishActions,
+
   'agriculture/listings': open((call) => {
     const listed = produce(call.world).list.filter(
       ({ status }) =>

@@ -1,10 +1,13 @@
 import { findMove, madeBy, moveTo, receivedBy } from '../bookings'
 import { bump, findListing, findOwn, ownedBy, wanted } from '../listings'
 import { members, ok, open, paged, refuse, text, type Actions } from '../wire'
+import { publishActions } from './publish'
 import { clashOf, isListed, restaurants } from './restaurants'
 import { showRestaurant, showRestaurantDetail, showTableBooking } from './show'
 
 export const restaurantActions: Actions = {
+  ...publishActions,
+
   'pension/listings': open((call) => {
     const listed = restaurants(call.world).list.filter(isListed)
     return paged(call, 'items_list', wanted(call, listed), (row) => showRestaurant(call, row))

@@ -5,7 +5,10 @@ import { stateOf } from '../world'
 import { sampleBookings, sampleRestaurants } from './samples'
 
 /** The clients have names for these: hall, room, window, private, villa, outdoor. */
-export type Seat = 'hall' | 'room' | 'window' | 'private' | 'villa' | 'outdoor'
+const seats = ['hall', 'room', 'window', 'private', 'villa', 'outdoor'] as const
+export type Seat = (typeof seats)[number]
+
+export const isSeat = (name: string): name is Seat => seats.some((seat) => seat === name)
 
 export interface Table {
   id: string

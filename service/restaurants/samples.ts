@@ -15,9 +15,16 @@ const grillForFour: SetMenu = {
   picture: 'barbecue-1',
   dishes: [
     { name: '牛肉串', quantity: '20 串', price: 80, picture: 'barbecue-2' },
-    { name: '五花肉', quantity: '400 克', price: 68 },
+    { name: '五花肉', quantity: '400 克', price: 68, picture: 'pork-belly-1' },
     { name: '冷面', quantity: '2 碗', price: 44, picture: 'cold-noodles-1' },
-    { name: '米酒', quantity: '1 壶', price: 28, description: '开车的人换成酸梅汤', extra: true },
+    {
+      name: '米酒',
+      quantity: '1 壶',
+      price: 28,
+      description: '开车的人换成酸梅汤',
+      picture: 'rice-wine-1',
+      extra: true,
+    },
   ],
 }
 

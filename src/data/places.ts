@@ -33,9 +33,11 @@ export interface TradeAddress {
   raw: LooseRecord
 }
 
-/** An address often begins with its area already. */
-export const joinPlace = (areaInfo: string, address: string): string =>
-  address.startsWith(areaInfo) ? address : `${areaInfo} ${address}`.trim()
+/** Each of them often holds the other already. */
+export function joinPlace(areaInfo: string, address: string): string {
+  if (address.startsWith(areaInfo)) return address
+  return areaInfo.endsWith(address) ? areaInfo : `${areaInfo} ${address}`
+}
 
 export function mapTradeAddress(row: unknown): TradeAddress {
   const areaInfo = textIn(row, 'area_info')

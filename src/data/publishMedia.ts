@@ -49,6 +49,34 @@ export const storedItem = (
   serverPosterUrl: posterUrl,
 })
 
+interface StoredMedia {
+  images: readonly string[]
+  /** What the server calls them. */
+  imageNames: readonly string[]
+  videoSources: readonly string[]
+  videoName: string
+}
+
+/** The photos and the film of a listing that is edited. */
+export function storedMedia(stored: StoredMedia): PublishMediaItem[] {
+  const { images, imageNames: names, videoSources, videoName } = stored
+  // Beyond the names there is only the cover once more.
+  const photos = images.slice(0, names.length || undefined)
+  return [
+    ...photos.map((url, position) => storedItem('image', { url, fileId: names[position] })),
+    ...(videoSources[0] || videoName
+      ? [
+          storedItem('video', {
+            url: videoSources[0],
+            fileId: videoName,
+            posterId: names[0],
+            posterUrl: images[0],
+          }),
+        ]
+      : []),
+  ]
+}
+
 /** The picture that stands for it; empty for a film without any. */
 export const previewOf = (item: PublishMediaItem): string =>
   item.type === 'image' ? item.url : item.posterUrl || item.serverPosterUrl
@@ -61,6 +89,8 @@ export interface SinglePicture {
   /** Until it ends, its dish can't be saved. */
   isUploading: boolean
 }
+
+export const noPicture: SinglePicture = { fileId: '', url: '', isUploading: false }
 
 type Media = readonly PublishMediaItem[]
 

@@ -346,7 +346,40 @@ const noodles = plated(coldNoodles(), '#8fa3a0')
 
 const steamed = plated(steamer('#f4ead6'), '#7f8f8a')
 
+const porkBelly = () =>
+  dish(200, '#f4efe5', '#fbf8f1') +
+  repeat(6, (i) =>
+    at(
+      i % 2 ? 6 : -6,
+      -112 + i * 44,
+      fade(0.3, rect(-118, -10, 240, 40, '#6b2f28', 16)) +
+        rect(-120, -18, 240, 40, across('#e0857a', '#c9665c'), 14) +
+        rect(-114, -9, 228, 7, '#fbe4dc', 4) +
+        rect(-114, 7, 228, 5, '#fbe4dc', 3),
+      1,
+      i % 2 ? 3 : -3,
+    ),
+  ) +
+  greens(5, 40, ['#7fb069', '#5d9a52'])
+
+const riceWine = () =>
+  dish(204, '#8a6a4a', '#f7f1e0') +
+  circle(0, 2, 166, ball('#fdfaf0', '#e6dcc2')) +
+  fade(0.7, oval(-56, -66, 54, 26, '#ffffff')) +
+  at(
+    34,
+    20,
+    fade(0.3, oval(8, 12, 66, 62, '#6b5a3a')) +
+      rect(30, -14, 190, 28, across('#c99a5f', '#a9763f'), 14) +
+      circle(0, 0, 62, ball('#d9ad72', '#a9763f')) +
+      circle(0, 0, 46, '#f3ead2'),
+    1,
+    -32,
+  )
+
 export const dishes: Record<string, Scene[]> = {
+  'pork-belly': [plated(porkBelly(), '#8f7a64')],
+  'rice-wine': [plated(riceWine(), '#7f8f8a')],
   'cold-noodles': [
     noodles,
     close(noodles, 210, 110, 400, 400),

@@ -1,0 +1,12 @@
+/** What holds on some days: whether guests may come, how many can learn. */
+export interface DateRule {
+  /** Tells a rule apart from the others of its form; a new one takes the place of its like. */
+  key: string
+  mode: 'single' | 'range' | 'multi'
+  /** The first one first. */
+  dates: readonly string[]
+  note: string
+}
+
+export const dateRuleKey = ({ mode, dates }: Pick<DateRule, 'mode' | 'dates'>): string =>
+  [mode, ...dates].join('_')

@@ -1,0 +1,135 @@
+import { v1PostJson } from '~/common/v1Api'
+import type { DateRule } from '../dateRules'
+import { joinPlace, type ChosenPlace } from '../places'
+import { imageNames, storedMedia, uploadedVideo, type PublishMediaItem } from '../publishMedia'
+import { toNumber } from '../values'
+import { memberContact } from '../viewer'
+import { fetchLessonDetail } from './calls'
+import type { LessonDayRule } from './post'
+
+export const salaryModes = ['hourly', 'per_lesson', 'weekly', 'monthly', 'calendar'] as const
+export type SalaryMode = (typeof salaryModes)[number]
+
+/** On these days so many can learn. */
+export interface LessonDateRule extends DateRule {
+  hiringCount: number
+}
+
+export interface LessonForm {
+  /** What is edited, with its place as it is stored; nothing for a new post. */
+  edited?: { postId: number; place: string; address: string }
+  salaryMode: SalaryMode
+  /** In yuan; of no account where the days are chosen one by one. */
+  salaryAmount: string
+  hiringCount: number
+  dateRuleList: readonly LessonDateRule[]
+  workStartTime: string
+  workEndTime: string
+  title: string
+  body: string
+  place: ChosenPlace
+  contactName: string
+  contactMobile: string
+  media: readonly PublishMediaItem[]
+}
+
+export function emptyLesson(): LessonForm {
+  const { name, mobile } = memberContact('lesson')
+  return {
+    salaryMode: 'hourly',
+    salaryAmount: '',
+    hiringCount: 1,
+    dateRuleList: [],
+    workStartTime: '09:00',
+    workEndTime: '18:00',
+    title: '',
+    body: '',
+    place: { text: '' },
+    contactName: name,
+    contactMobile: mobile,
+    media: [],
+  }
+}
+
+// Read from what is stored
+
+const storedRule = (rule: LessonDayRule, position: number): LessonDateRule => ({
+  key: `edit_${rule.ruleId || position}`,
+  mode: rule.dateList.length > 1 ? 'range' : 'single',
+  dates: rule.dateList,
+  hiringCount: Math.max(1, rule.hiringCount),
+  note: rule.stateNote,
+})
+
+export async function readLesson(postId: number): Promise<LessonForm> {
+  const detail = await fetchLessonDetail(postId)
+  // An answer without the post is none: saved, an empty form would wipe what is stored.
+  if (!detail.postId) throw new Error('')
+  const known = emptyLesson()
+  const place = joinPlace(detail.locationText, detail.locationAddress)
+  return {
+    edited: { postId, place, address: detail.locationAddress },
+    salaryMode: salaryModes.find((mode) => mode === detail.salaryMode) ?? 'hourly',
+    salaryAmount: detail.salaryAmount ? String(detail.salaryAmount) : '',
+    hiringCount: Math.max(1, detail.hiringCount),
+    dateRuleList: detail.dayRules.map(storedRule),
+    workStartTime: detail.workStartTime || known.workStartTime,
+    workEndTime: detail.workEndTime || known.workEndTime,
+    title: detail.title,
+    body: detail.body,
+    place: { text: place },
+    contactName: detail.contactName || known.contactName,
+    contactMobile: detail.contactMobile || known.contactMobile,
+    media: storedMedia({ ...detail, imageNames: detail.imagePaths, videoName: detail.videoPath }),
+  }
+}
+
+// Sent
+
+function placeFields({ place: { text, place }, edited }: LessonForm) {
+  const untouched = text === edited?.place ? edited.address : text
+  return {
+    // The backend doesn't know the places of this phone.
+    address_id: toNumber(place?.id),
+    area_id: place?.areaId ?? 0,
+    area_info: place?.areaInfo ?? '',
+    province_id: place?.provinceId ?? 0,
+    city_id: place?.cityId ?? 0,
+    province: place?.province ?? '',
+    city: place?.city ?? '',
+    area: place?.area ?? '',
+    township: place?.township ?? '',
+    address: place ? place.detailAddress || text : untouched,
+    fullAddress: text,
+    location: text,
+  }
+}
+
+export async function sendLesson(form: LessonForm): Promise<void> {
+  const { edited, salaryMode, dateRuleList, media } = form
+  const isByDate = salaryMode === 'calendar'
+  const places = dateRuleList.reduce((sum, { hiringCount }) => sum + hiringCount, 0)
+  const fields = {
+    salary_mode: salaryMode,
+    salary_amount: isByDate ? 0 : form.salaryAmount,
+    hiring_count: isByDate ? places || 1 : form.hiringCount,
+    work_start_time: form.workStartTime,
+    work_end_time: form.workEndTime,
+    title: form.title,
+    body: form.body,
+    ...placeFields(form),
+    contact_name: form.contactName,
+    contact_mobile: form.contactMobile,
+    // The picture of a film is no photo of the lesson.
+    image_paths: imageNames(media.filter(({ type }) => type === 'image')),
+    video_path: uploadedVideo(media)?.serverFileId ?? '',
+    day_rules: dateRuleList.map(({ dates, hiringCount, note }) => ({
+      date_list: dates,
+      hiring_count: hiringCount,
+      state_note: note,
+    })),
+    ...(edited && { post_id: edited.postId }),
+  }
+  const action = edited ? 'update_post' : 'publish_post'
+  await v1PostJson('member_lesson', action, fields, { withAuth: true })
+}

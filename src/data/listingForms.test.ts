@@ -1,0 +1,155 @@
+import { beforeEach, expect, test } from 'vitest'
+import { createTestPlatform, type TestPlatform } from '../../tests/support/platform'
+import { fetchLessonDetail, fetchLessonListings } from './lessons/calls'
+import { emptyLesson, readLesson, sendLesson } from './lessons/publish'
+import { fetchAgricultureDetail, fetchAgricultureListings } from './produce/calls'
+import { emptyProduce, emptyProduct, readProduce, sendProduce } from './produce/publish'
+import { storedItem } from './publishMedia'
+import { fetchPensionListings } from './restaurants/calls'
+import {
+  createPensionTableDraft,
+  emptyMenu,
+  emptyRestaurant,
+  emptySubMenu,
+  readRestaurant,
+  sendRestaurant,
+} from './restaurants/publish'
+
+let phone: TestPlatform
+beforeEach(() => {
+  phone = createTestPlatform()
+})
+
+const lastSent = () => phone.service.calls.at(-1)?.fields ?? {}
+
+/** New entries are told apart by names of their own each time. */
+const lasting = (form: object): unknown =>
+  JSON.parse(JSON.stringify(form, (name, value) => (/^(id|localId)$/.test(name) ? '' : value)))
+
+const restaurant = (itemsId: number) => async () => {
+  const form = await readRestaurant({ itemsId, commonId: 0 })
+  return { form, save: () => sendRestaurant(form) }
+}
+const produce = (itemsId: number) => async () => {
+  const form = await readProduce({ itemsId, commonId: 0 })
+  return { form, save: () => sendProduce(form) }
+}
+const lesson = (postId: number) => async () => {
+  const form = await readLesson(postId)
+  return { form, save: () => sendLesson(form) }
+}
+
+test.each([
+  { what: 'a restaurant with menus and closed days', owner: 'haneul', read: restaurant(2001) },
+  { what: 'produce to be fetched', owner: 'xiaomei', read: produce(3011) },
+  { what: 'produce that is only delivered', owner: '13800001234', read: produce(3009) },
+  { what: 'a lesson by the hour', owner: 'xiaomei', read: lesson(4002) },
+  { what: 'a lesson on chosen dates', owner: 'wangshifu', read: lesson(4005) },
+])('saved untouched, $what stays as it was', async ({ owner, read }) => {
+  await phone.login(owner)
+  const { form, save } = await read()
+  expect(form.media.length).toBeGreaterThan(0)
+  await save()
+  expect(lasting((await read()).form)).toEqual(lasting(form))
+})
+
+test('a cover beside the photos is no photo of its own', async () => {
+  await phone.login('haneul')
+  const cover = 'http://kelmo.test/small/barbecue-1.jpg'
+  const listing_info = { items_id: 2001, images: ['http://a/1.jpg'], image_names: ['1.jpg'], cover }
+  phone.service.next({ action: 'member_pension/host_listing_detail', data: { listing_info } })
+  expect((await readRestaurant({ itemsId: 2001, commonId: 0 })).media).toHaveLength(1)
+})
+
+test.each([
+  { action: 'member_pension/host_listing_detail', read: restaurant(2001) },
+  { action: 'member_agriculture/detail', read: produce(3011) },
+  { action: 'member_lesson/detail', read: lesson(4002) },
+])('an answer of $action without its thing is no form to save', async ({ action, read }) => {
+  await phone.login('haneul')
+  phone.service.next({ action, data: { listing_info: null, lesson_info: null } })
+  await expect(read()).rejects.toThrow()
+})
+
+const photo = storedItem('image', { fileId: 'corn-1.jpg', url: 'http://kelmo.test/corn-1.jpg' })
+const picture = { fileId: 'corn-3.jpg', url: 'http://kelmo.test/corn-3.jpg', isUploading: false }
+const place = { text: '延吉 北大区' }
+
+test('a new restaurant stands first, with its tables, menus and days', async () => {
+  await phone.login()
+  const table = { ...createPensionTableDraft(), tableName: '靠窗', capacity: 2 }
+  const dish = { ...emptySubMenu(), itemName: '冷面', price: '0', picture }
+  const day = { key: 'a', mode: 'multi', note: '店休', action: 'block' } as const
+  await sendRestaurant({
+    ...emptyRestaurant(place),
+    title: '小梅家常菜',
+    description: '一天两桌',
+    price: '48',
+    media: [photo],
+    tableLayouts: [table, { ...createPensionTableDraft(1), capacity: 8 }],
+    packageMenus: [
+      { ...emptyMenu(), menuName: '双人餐', price: '96.5', picture, subMenus: [dish] },
+    ],
+    dateRuleList: [{ ...day, dates: ['2099-01-31', '2099-02-01'] }],
+    contactName: '小梅',
+    contactMobile: '13700000101',
+  })
+  expect(lastSent()).toMatchObject({ table_capacity: 8, seat_options: ['hall', 'room'] })
+
+  const [first] = (await fetchPensionListings()).list
+  expect(first).toMatchObject({ title: '小梅家常菜', regionText: '延吉 北大区', defaultPrice: 48 })
+  const form = await readRestaurant({ itemsId: first?.itemsId ?? 0, commonId: 0 })
+  expect(form).toMatchObject({
+    tableLayouts: [{ tableName: '靠窗' }, { tableName: '餐桌 2', seatOption: 'room' }],
+    packageMenus: [{ price: '96.5', subMenus: [{ itemName: '冷面', price: '0' }] }],
+    dateRuleList: [
+      { dates: ['2099-01-31'], action: 'block', note: '店休' },
+      { dates: ['2099-02-01'], action: 'block' },
+    ],
+  })
+})
+
+test('new produce names where buyers fetch it, and the area only once', async () => {
+  await phone.login()
+  const item = { ...emptyProduct(), itemName: '玉米', price: '2.5', stock: 40, unitText: '根' }
+  const form = {
+    ...emptyProduce(place),
+    title: '早上摘的玉米',
+    description: '甜',
+    media: [photo],
+    pickupAddress: '延吉 北大区 早市东门',
+    notice: '不发快递',
+    produceItems: [{ ...item, picture }],
+  }
+  await sendProduce(form)
+  expect(lastSent()).toMatchObject({ fullAddress: '延吉 北大区 早市东门', booking_notice: '' })
+  const [first] = (await fetchAgricultureListings()).list
+  expect(first).toMatchObject({ title: '早上摘的玉米', minPrice: 2.5, addressText: '早市东门' })
+  expect(await fetchAgricultureDetail(first?.itemsId ?? 0)).toMatchObject({
+    contactName: '小梅',
+    produceItems: [{ itemName: '玉米', stock: 40, imageName: 'corn-3.jpg' }],
+  })
+})
+
+test('a new lesson on chosen dates takes as many as its dates together', async () => {
+  await phone.login()
+  const rule = { mode: 'single', note: '' } as const
+  await sendLesson({
+    ...emptyLesson(),
+    title: '包饺子',
+    body: '会吃就会包',
+    salaryMode: 'calendar',
+    salaryAmount: '50',
+    place,
+    dateRuleList: [
+      { ...rule, key: 'a', dates: ['2099-01-31'], hiringCount: 2 },
+      { ...rule, key: 'b', dates: ['2099-02-01'], hiringCount: 3 },
+    ],
+  })
+  const [first] = (await fetchLessonListings()).list
+  expect(first).toMatchObject({ title: '包饺子', hiringCount: 5, salaryMode: 'calendar' })
+  expect(await fetchLessonDetail(first?.postId ?? 0)).toMatchObject({
+    salaryAmount: 0,
+    dayRules: [{ hiringCount: 2 }, { hiringCount: 3 }],
+  })
+})

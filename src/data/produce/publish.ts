@@ -1,0 +1,155 @@
+import { makeMediaItemId } from '~/common/publish'
+import { v1PostJson } from '~/common/v1Api'
+import { joinPlace, type ChosenPlace } from '../places'
+import {
+  imageNames,
+  noPicture,
+  storedMedia,
+  uploadedVideo,
+  type PublishMediaItem,
+  type SinglePicture,
+} from '../publishMedia'
+import { toNumber } from '../values'
+import { memberContact } from '../viewer'
+import { fetchAgricultureDetail } from './calls'
+import type { ProduceItem } from './listing'
+
+export interface ProduceFormItem {
+  localId: string
+  itemName: string
+  picture: SinglePicture
+  /** In yuan, for one unit. */
+  price: string
+  stock: number
+  unitText: string
+}
+
+export interface ProduceForm {
+  /** What is edited; nothing for a new one. */
+  edited?: { itemsId: number; commonId: number }
+  media: readonly PublishMediaItem[]
+  title: string
+  description: string
+  place: ChosenPlace
+  delivery: readonly ('pickup' | 'delivery')[]
+  contactName: string
+  contactMobile: string
+  /** Where buyers fetch it. */
+  pickupAddress: string
+  /** What buyers read where nothing can be fetched. */
+  notice: string
+  produceItems: readonly ProduceFormItem[]
+}
+
+export function emptyProduce(place: ChosenPlace): ProduceForm {
+  const { name, mobile } = memberContact('produce')
+  return {
+    media: [],
+    title: '',
+    description: '',
+    place,
+    delivery: ['pickup', 'delivery'],
+    contactName: name,
+    contactMobile: mobile,
+    pickupAddress: '',
+    notice: '',
+    produceItems: [],
+  }
+}
+
+export const emptyProduct = (): ProduceFormItem => ({
+  localId: makeMediaItemId('produce'),
+  itemName: '',
+  picture: noPicture,
+  price: '',
+  stock: 0,
+  unitText: '',
+})
+
+// Read from what is stored
+
+const storedProduct = (item: ProduceItem): ProduceFormItem => ({
+  localId: item.itemId ? `edit_${item.itemId}` : emptyProduct().localId,
+  itemName: item.itemName,
+  picture: { fileId: item.imageName, url: item.image, isUploading: false },
+  price: item.price ? String(item.price) : '',
+  stock: Math.max(0, item.stock),
+  unitText: item.unitText,
+})
+
+export async function readProduce(
+  edited: NonNullable<ProduceForm['edited']>,
+): Promise<ProduceForm> {
+  const detail = await fetchAgricultureDetail(edited)
+  // An answer without the listing is none: saved, an empty form would wipe what is stored.
+  if (!detail.itemsId && !detail.itemsCommonId) throw new Error('')
+  const known = memberContact('produce')
+  return {
+    edited,
+    media: storedMedia(detail),
+    title: detail.title,
+    description: detail.description || detail.mobileBody,
+    place: { text: detail.addressText || detail.regionText },
+    delivery: [
+      ...(detail.pickupEnabled ? (['pickup'] as const) : []),
+      ...(detail.deliveryEnabled ? (['delivery'] as const) : []),
+    ],
+    contactName: detail.contactName || known.name,
+    contactMobile: detail.contactMobile || known.mobile,
+    pickupAddress: detail.addressText,
+    notice: detail.bookingNotice,
+    produceItems: detail.produceItems.map(storedProduct),
+  }
+}
+
+// Sent
+
+/** The address is where buyers fetch it; where they can't, it is the place itself. */
+function placeFields({ place: { text, place }, delivery, pickupAddress }: ProduceForm) {
+  const pickup = delivery.includes('pickup') ? pickupAddress : ''
+  const address = pickup || place?.detailAddress || place?.address || text
+  return {
+    // The backend doesn't know the places of this phone.
+    address_id: toNumber(place?.id),
+    area_id: place?.areaId ?? 0,
+    area: place?.area ?? '',
+    area_info: place?.areaInfo ?? '',
+    province_id: place?.provinceId ?? 0,
+    city_id: place?.cityId ?? 0,
+    province: place?.province ?? '',
+    city: place?.city ?? '',
+    township: place?.township ?? '',
+    addressinfo: address,
+    address,
+    fullAddress: pickup ? joinPlace(place?.areaInfo || text, pickup) : text,
+  }
+}
+
+const productFields = (item: ProduceFormItem) => ({
+  item_name: item.itemName,
+  image_name: item.picture.fileId,
+  price: toNumber(item.price),
+  stock: item.stock,
+  unit_text: item.unitText,
+})
+
+export async function sendProduce(form: ProduceForm): Promise<void> {
+  const { edited, delivery, media } = form
+  const hasPickup = delivery.includes('pickup')
+  const fields = {
+    ...(edited && { items_id: edited.itemsId, items_commonid: edited.commonId }),
+    title: form.title,
+    body: form.description,
+    pickup_enabled: Number(hasPickup),
+    delivery_enabled: Number(delivery.includes('delivery')),
+    contact_name: form.contactName,
+    contact_mobile: form.contactMobile,
+    booking_notice: hasPickup ? '' : form.notice,
+    image_names: imageNames(media),
+    items_video: uploadedVideo(media)?.serverFileId ?? '',
+    produce_items: form.produceItems.map(productFields),
+    ...placeFields(form),
+  }
+  const action = edited ? 'update_listing_info' : 'publish_listing'
+  await v1PostJson('member_agriculture', action, fields, { withAuth: true })
+}
