@@ -32,21 +32,21 @@ export interface PublishKind<Form extends object> {
   cards(form: Form): readonly Card<Form>[]
   /** In the order of their messages: the first that is wrong is said aloud. */
   checks(form: Form): readonly Check[]
-  send(form: Form): Promise<Published>
+  /** Answers with the new post where others must know it. */
+  send(form: Form): Promise<Published | void>
   after: AfterPublishing<Form>
 }
 
 export interface Published {
-  /** Where nobody needs to know it, 0. */
   id: number
 }
 
 export interface AfterPublishing<Form> {
   /** Tells the pages that show such things, also when the form has been left meanwhile. */
-  tell(published: Published, form: Form): void
+  tell(published: Published | void, form: Form): void
   /** Where a new post leads: a tab, or a page above the form. An edit goes back. */
   tab?: string
-  page?(published: Published, form: Form): string
+  page?(form: Form): string
 }
 
 /** What belongs together, on one ground. Two rows in brackets share a line. */

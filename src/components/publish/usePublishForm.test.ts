@@ -4,12 +4,18 @@ import {
   openTestPage,
   type TestPlatform,
 } from '../../../tests/support/platform'
-import { readNote } from '~/platform/store'
 import { notes } from '~/config/signals'
+import { storedItem } from '~/data/publishMedia'
+import type { UsedThingForm } from '~/data/usedGoods/publishThing'
+import { readNote } from '~/platform/store'
+import { car } from './kinds/car'
+import { flat } from './kinds/flat'
 import { usedThing } from './kinds/usedThing'
+import type { PublishKind } from './publishKind'
 import { usePublishForm } from './usePublishForm'
 
 const publish = 'member_personal_store/publish_items'
+const edit = 'member_personal_store/edit_items_basic'
 let phone: TestPlatform
 
 beforeEach(() => {
@@ -18,7 +24,7 @@ beforeEach(() => {
   return () => vi.useRealTimers()
 })
 
-const filled = {
+const filled: Partial<UsedThingForm> = {
   title: '九成新的电饭锅',
   description: '搬家用不上了',
   category: { id: 121, name: '厨房电器', path: '家电 / 厨房电器' },
@@ -26,22 +32,160 @@ const filled = {
   place: { text: '延吉 北大区' },
 }
 
-function openForm(query = {}) {
-  const { state, page, cover } = openTestPage(() => usePublishForm(usedThing), query)
+function openForm<Form extends object>(kind: PublishKind<Form>, fields: object = {}, query = {}) {
+  const { state, page, cover } = openTestPage(() => usePublishForm(kind), query)
+  Object.assign(state.form, fields)
   return { ...state, page, cover }
 }
-const sent = () => phone.service.calls.filter(({ action }) => action === publish)
+const callsTo = (action: string) => phone.service.calls.filter((call) => call.action === action)
+const toasts = () => phone.seen.filter((line) => line.startsWith('toast'))
+
+async function submitted(form: Pick<ReturnType<typeof openForm>, 'submit'>) {
+  const through = form.submit()
+  await vi.advanceTimersByTimeAsync(10_000)
+  await through
+}
+
+const estate = { ...filled, buildingUsage: '住宅' }
+const free = { amount: '0', isFree: true, isNegotiable: false }
+const media = (...states: ('uploading' | 'fail')[]) =>
+  states.map((uploadStatus) => ({ ...storedItem('image', {}), uploadStatus }))
+
+test.each<[string, PublishKind<never>, object, string, string[]]>([
+  [
+    'nothing typed',
+    usedThing,
+    {},
+    '请填写所有必填项',
+    ['title', 'description', 'place', 'category', 'price'],
+  ],
+  ['no category', usedThing, { ...filled, category: { id: 0 } }, '请选择分类', ['category']],
+  [
+    'a price of 0 and no category',
+    usedThing,
+    { ...filled, price: free, category: { id: 0 } },
+    '请选择分类',
+    ['category'],
+  ],
+  [
+    'a pickup without a day',
+    usedThing,
+    { ...filled, pickup: { isOn: true, phone: '1', timeStart: '09:00' } },
+    '请选择可取件日期',
+    ['pickup.date', 'pickup.timeEnd'],
+  ],
+  [
+    'one file under way and one failed',
+    usedThing,
+    { ...filled, media: media('fail', 'uploading') },
+    '请等待上传完成后再提交',
+    ['media'],
+  ],
+  [
+    'a banned word',
+    usedThing,
+    { ...filled, description: '可以赌博' },
+    '内容包含违规词，请修改后再发布',
+    ['description'],
+  ],
+  [
+    'areas of 0 and no price',
+    flat,
+    { ...estate, supplyAreaSqm: '0', price: { amount: '' } },
+    '请填写完整房地产信息',
+    ['supplyAreaSqm', 'privateAreaSqm', 'price'],
+  ],
+  [
+    'a car for nothing',
+    car,
+    {
+      ...filled,
+      bodyType: 'suv',
+      modelYear: '2019',
+      registrationDate: '2019-03',
+      mileageKm: '1',
+      displacementCc: '1',
+      price: { amount: '0' },
+    },
+    '请输入车辆价格',
+    ['price'],
+  ],
+] as never)('%s', async (_what, kind, fields, said, marked) => {
+  await phone.login()
+  const form = openForm(kind, fields)
+  await form.submit()
+  expect(toasts()).toEqual([`toast ${said}`])
+  expect(Object.keys(form.messages.value).sort()).toEqual([...marked].sort())
+  expect(callsTo(publish)).toEqual([])
+})
 
 test('two taps publish once, and the home tab shows it', async () => {
   await phone.login()
-  const form = openForm()
-  Object.assign(form.form, filled)
+  const form = openForm(usedThing, filled)
   const taps = Promise.all([form.submit(), form.submit()])
   await vi.waitFor(() => expect(form.successNoticeVisible.value).toBe(true))
   void form.submit()
   await vi.runAllTimersAsync()
   await taps
-  expect(sent()).toHaveLength(1)
+  expect(callsTo(publish)).toHaveLength(1)
   expect(phone.seen).toEqual(['tab /pages/home/index'])
   expect(readNote(notes.homeFeedChanged)).toBeTruthy()
+})
+
+test('whoever has gone back meanwhile stays there, and the home tab hears of it', async () => {
+  await phone.login()
+  const form = openForm(usedThing, filled)
+  phone.service.next({ action: publish, delay: 500 })
+  const through = submitted(form)
+  await form.page.leave()
+  form.page.run('unload')
+  await through
+  expect(phone.seen).toEqual(['back'])
+  expect(readNote(notes.homeFeedChanged)).toBeTruthy()
+})
+
+test.each([
+  ['a refusal', { error: '今天发得太多了' }, '今天发得太多了'],
+  ['a lost network', { drop: true }, /./],
+  [
+    'an ended login',
+    { text: '{"code":1,"login":-1,"data":{"error":"请先登录"}}', times: 3 },
+    '请先登录商城后再使用',
+  ],
+])('%s keeps what was typed, and the next tap sends it', async (_what, answer, said) => {
+  await phone.login()
+  const form = openForm(usedThing, filled)
+  phone.service.next({ action: publish, ...answer })
+  await submitted(form)
+  expect(toasts()).toEqual([expect.stringMatching(said)])
+  expect(form.form).toMatchObject(filled)
+  expect(readNote(notes.homeFeedChanged)).toBeUndefined()
+  await submitted(form)
+  expect(phone.seen.at(-1)).toBe('tab /pages/home/index')
+})
+
+test('a guest reads that it takes a login, and goes on typing', async () => {
+  const form = openForm(usedThing, filled)
+  await submitted(form)
+  expect(phone.seen).toEqual(['toast 请先登录商城后再使用'])
+  expect(form.form).toMatchObject(filled)
+})
+
+test('an edit that could not be read is read again, never saved empty', async () => {
+  await phone.login()
+  const detail = 'used_home/items_detail'
+  phone.service.next({ action: detail, drop: true })
+  phone.service.next({ action: detail, text: '{"code":0,"data":{}}' })
+  const form = openForm(usedThing, {}, { mode: 'edit', items_id: '1001' })
+  await vi.waitFor(() => expect(form.state.value).toBe('error'))
+  await form.submit()
+  expect(form.state.value).toBe('error')
+  await form.submit()
+  expect(form.form.title).toContain('自行车')
+  expect(callsTo(edit)).toEqual([])
+
+  await submitted(form)
+  expect(callsTo(edit)[0]?.fields).toMatchObject({ items_id: 1001, image_names: { length: 2 } })
+  expect(phone.seen.at(-1)).toBe('back')
+  expect(readNote(notes.myContentChanged)).toBeTruthy()
 })

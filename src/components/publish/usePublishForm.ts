@@ -10,7 +10,7 @@ import { leaveNote } from '~/platform/store'
 import { publishText } from '~/texts/publishText'
 import { t } from '~/texts/translate'
 import { useForm } from '../form/useForm'
-import type { PublishKind, Published } from './publishKind'
+import type { PublishKind } from './publishKind'
 
 const NOTICE_MS = 950
 const LEAVE_MS = 500
@@ -50,12 +50,12 @@ export function usePublishForm<Form extends object>(kind: PublishKind<Form>) {
         .map(({ row, note, text }) => [row, note ?? text]),
     )
 
-  async function goOn(published: Published) {
+  async function goOn() {
     const { tab, page: nextPage } = kind.after
     if (edit) return page.leave(MINE)
     if (!page.onTop) return
     const { router } = platform()
-    const url = nextPage?.(published, form) ?? tab ?? ''
+    const url = nextPage?.(form) ?? tab ?? ''
     await (nextPage ? router.openPage(url) : router.switchTab(url)).catch(() =>
       router.relaunch(url),
     )
@@ -67,7 +67,7 @@ export function usePublishForm<Form extends object>(kind: PublishKind<Form>) {
     if (edit) leaveNote(notes.myContentChanged, Date.now())
     successNoticeVisible.value = true
     await wait(NOTICE_MS + LEAVE_MS)
-    await goOn(published)
+    await goOn()
     successNoticeVisible.value = false
   }
 

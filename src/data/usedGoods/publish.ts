@@ -1,15 +1,13 @@
-import { dayText } from '~/common/dates'
 import { v1PostJson } from '~/common/v1Api'
-import { t } from '~/texts/translate'
 import { htmlToPlainText } from '../html'
 import { editUsedItemBasic } from '../myListings'
-import { keptUnder } from '../ownStore'
 import { tradePlaceFields, type ChosenPlace } from '../places'
 import { imageNames, storedItem, uploadedVideo, type PublishMediaItem } from '../publishMedia'
 import { asRecord, isRecord, numberIn, parseListField, textIn, textOf } from '../values'
-import { memberContact, pickupOwner } from '../viewer'
 import { fetchUsedItemDetail } from './calls'
 import type { UsedItemDetail } from './detail'
+
+// What the forms of used things, cars and flats have in common
 
 export interface UsedItemKey {
   itemsId: number
@@ -23,24 +21,7 @@ export interface UsedPrice {
   isNegotiable: boolean
 }
 
-export interface ChosenCategory {
-  id: number
-  name: string
-  /** With the categories above it. */
-  path: string
-}
-
-/** When a runner of the service may fetch the thing. */
-export interface PickupWish {
-  isOn: boolean
-  phone: string
-  date: string
-  timeStart: string
-  timeEnd: string
-  memo: string
-}
-
-interface UsedForm {
+export interface UsedForm {
   /** What is edited; nothing for a new one. */
   edited?: UsedItemKey
   media: readonly PublishMediaItem[]
@@ -50,12 +31,7 @@ interface UsedForm {
   place: ChosenPlace
 }
 
-export interface UsedThingForm extends UsedForm {
-  category: ChosenCategory
-  pickup: PickupWish
-}
-
-const emptyForm = (place: ChosenPlace): UsedForm => ({
+export const emptyUsedForm = (place: ChosenPlace): UsedForm => ({
   media: [],
   title: '',
   description: '',
@@ -63,74 +39,40 @@ const emptyForm = (place: ChosenPlace): UsedForm => ({
   place,
 })
 
-const noPickup = { isOn: false, phone: '', date: '', timeStart: '', timeEnd: '', memo: '' }
-
-export const emptyUsedThing = (place: ChosenPlace): UsedThingForm => ({
-  ...emptyForm(place),
-  category: { id: 0, name: '', path: '' },
-  pickup: fillPickup(noPickup),
-})
-
-// The last pickup that a member asked for fills the next one
-
-const lastPickup = keptUnder(() => [`PUBLISH_PICKUP_SERVICE_LAST_INFO_${pickupOwner()}`])
-
-/** Fills what is still empty. */
-export function fillPickup(pickup: PickupWish): PickupWish {
-  const [stored] = lastPickup.read()
-  const known = (name: string) => textIn(stored, name)
-  const date = known('date')
-  return {
-    isOn: pickup.isOn,
-    phone: pickup.phone || known('phone').replace(/\s/g, '') || memberContact('produce').mobile,
-    date: pickup.date || (date < dayText(Date.now()) ? '' : date),
-    timeStart: pickup.timeStart || known('timeStart'),
-    timeEnd: pickup.timeEnd || known('timeEnd'),
-    memo: pickup.memo || known('memo'),
+function decoded(name: string): string {
+  try {
+    return decodeURIComponent(name)
+  } catch {
+    return name
   }
 }
 
-function rememberPickup({ isOn, ...pickup }: PickupWish) {
-  const { phone, date, timeStart, timeEnd } = pickup
-  if (!isOn || !phone || !date || !timeStart || !timeEnd) return
-  lastPickup.write({ ...pickup, phone: phone.replace(/\s/g, ''), updatedAt: Date.now() })
-}
-
-// Read from what is stored
-
 /** Names stand in lists, in records and in texts with commas, some of them as addresses. */
-function fileNames(value: unknown): string[] {
-  return parseListField(value)
+const fileNames = (value: unknown): string[] =>
+  parseListField(value)
     .map((entry) =>
-      typeof entry === 'object'
+      isRecord(entry)
         ? textIn(entry, 'name', 'fileName', 'file_id', 'fileId', 'url', 'src')
         : textOf(entry),
     )
-    .map((name) => name.split(/[?#]/)[0]?.split('/').at(-1) ?? '')
-    .map((name) => {
-      try {
-        return decodeURIComponent(name).trim()
-      } catch {
-        return name.trim()
-      }
-    })
+    .map((name) => decoded(name.split(/[?#]/)[0]?.split('/').at(-1) ?? '').trim())
     .filter(Boolean)
-}
 
 function storedMedia({ images, videos, raw }: UsedItemDetail): PublishMediaItem[] {
   const info = asRecord(raw.items_info)
   const lists = [info.image_all, info.items_image, raw.image_all, raw.items_image]
   const names = [...new Set(lists.flatMap(fileNames))]
-  const video = textIn(info, 'items_video') || textIn(raw, 'items_video')
+  const film = textIn(info, 'items_video') || textIn(raw, 'items_video')
+  const [url] = videos
   return [
-    ...images.map((url, position) => storedItem('image', { url, fileId: names[position] })),
-    ...(videos[0] || video
-      ? [storedItem('video', { url: videos[0], fileId: video, posterUrl: images[0] })]
-      : []),
+    ...images.map((image, position) =>
+      storedItem('image', { url: image, fileId: names[position] }),
+    ),
+    ...(url || film ? [storedItem('video', { url, fileId: film, posterUrl: images[0] })] : []),
   ]
 }
 
-function storedForm(item: UsedItemDetail, edited: UsedItemKey): UsedForm {
+function toForm(item: UsedItemDetail, edited: UsedItemKey): UsedForm {
   const info = asRecord(item.raw.items_info)
   const isFree =
     numberIn(info, 'personal_is_free') === 1 ||
@@ -150,67 +92,39 @@ function storedForm(item: UsedItemDetail, edited: UsedItemKey): UsedForm {
   }
 }
 
-/** An answer without the thing is none: saved, an empty form would wipe what is stored. */
-async function fetchStored(edited: UsedItemKey): Promise<UsedItemDetail> {
+/** The fields that a kind has of its own come with `own`. An address without ids opens an empty form. */
+export async function readUsedForm<Own extends object>(
+  edited: UsedItemKey,
+  own: (item: UsedItemDetail) => Own,
+  empty: UsedForm & Own,
+): Promise<UsedForm & Own> {
+  if (!edited.itemsId && !edited.commonId) return { ...empty, edited }
   const item = await fetchUsedItemDetail(edited)
+  // Saved, a form that was filled from nothing would wipe what is stored.
   if (!isRecord(item.raw.items_info)) throw new Error('')
-  return item
+  return { ...toForm(item, edited), ...own(item) }
 }
 
-export async function readUsedThing(edited: UsedItemKey): Promise<UsedThingForm> {
-  const item = await fetchStored(edited)
-  const { pickupService: pickup, categoryName: name } = item
-  return {
-    ...storedForm(item, edited),
-    category: { id: item.categoryId, name, path: name },
-    pickup: {
-      isOn: pickup.enabled,
-      phone: pickup.phone,
-      date: pickup.date,
-      timeStart: pickup.timeStart,
-      timeEnd: pickup.timeEnd,
-      memo: pickup.memo,
-    },
-  }
-}
+export const priceText = ({ price }: UsedForm): string => (price.isFree ? '0' : price.amount || '0')
 
-// Sent
-
-function commonFields({ title, description, price, place, media }: UsedForm) {
-  const amount = price.isFree ? '0' : price.amount || '0'
-  return {
+/** Publishes, or saves what is edited. */
+export async function sendUsedForm(form: UsedForm, own: Record<string, unknown>): Promise<void> {
+  const { edited, title, description, price, media } = form
+  const place = tradePlaceFields(form.place)
+  const fields = {
     title,
-    price: amount,
-    market_price: amount,
+    price: priceText(form),
+    market_price: priceText(form),
     body: description,
-    ...tradePlaceFields(place),
+    ...place,
     allow_offer: Number(price.isNegotiable),
     is_free: Number(price.isFree),
     trade_type: price.isFree ? 'free' : 'sale',
     items_commend: 0,
     image_names: imageNames(media),
     items_video: uploadedVideo(media)?.serverFileId ?? '',
+    ...own,
   }
-}
-
-/** Everybody can read what goes out here: the number only where a runner has to call it. */
-function pickupFields({ pickup, price, place }: UsedThingForm) {
-  const { isOn } = pickup
-  return {
-    pickup_service_enabled: Number(isOn),
-    pickup_phone: isOn ? pickup.phone : '',
-    pickup_date: pickup.date,
-    pickup_time_start: pickup.timeStart,
-    pickup_time_end: pickup.timeEnd,
-    pickup_memo: isOn ? pickup.memo : '',
-    pickup_area_info: tradePlaceFields(place).fullAddress,
-    pickup_address: '',
-    pickup_service_fee: 0,
-    pickup_final_price: price.isFree ? '0' : price.amount || '0',
-  }
-}
-
-async function send({ edited, place }: UsedForm, fields: Record<string, unknown>): Promise<void> {
   if (!edited) {
     await v1PostJson('member_personal_store', 'publish_items', fields, { withAuth: true })
     return
@@ -219,16 +133,6 @@ async function send({ edited, place }: UsedForm, fields: Record<string, unknown>
     ...fields,
     items_id: edited.itemsId,
     items_commonid: edited.commonId,
-    region_text: tradePlaceFields(place).fullAddress,
+    region_text: place.fullAddress,
   })
-}
-
-export async function sendUsedThing(form: UsedThingForm): Promise<void> {
-  await send(form, {
-    ...commonFields(form),
-    cate_id: form.category.id,
-    cate_name: form.category.name || t('publish.types.main'),
-    ...pickupFields(form),
-  })
-  rememberPickup(form.pickup)
 }

@@ -1,7 +1,7 @@
 import { computed, ref, type Ref } from 'vue'
 import { useLatest } from '~/common/loader'
 import { fetchHopeAddresses, type FleaCategory } from '~/data/places'
-import type { ChosenCategory } from '~/data/usedGoods/publish'
+import type { ChosenCategory } from '~/data/usedGoods/publishThing'
 
 const namesOf = (trail: readonly FleaCategory[]) => trail.map(({ name }) => name).join(' / ')
 

@@ -1,4 +1,5 @@
 import { kinds, type KindName } from '~/config/kinds'
+import { carCodes, estateCodes } from '~/config/usedCodes'
 import { t } from '~/texts/translate'
 import type { FeedCard } from './feedCard'
 
@@ -32,14 +33,11 @@ const choicesIn = (texts: string, ...values: string[]) =>
 /** How a kind can be narrowed down. For used things there are the backend's categories instead. */
 export const subFilters: Readonly<Partial<Record<HomeTab, SubFilter>>> = {
   car: {
-    choices: choicesIn(
-      'publish.form.car.bodyTypes',
-      ...['compact', 'midsize', 'large', 'suv', 'rv', 'sports', 'truck'],
-    ),
+    choices: choicesIn('publish.form.car.bodyTypes', ...carCodes.bodyTypes),
     matches: ({ vehicle }, bodyType) => vehicle?.bodyType === bodyType,
   },
   flat: {
-    choices: choicesIn('publish.form.estate.tradeKinds', 'sale', 'monthly_rent'),
+    choices: choicesIn('publish.form.estate.tradeKinds', ...estateCodes.tradeKinds),
     matches: ({ estate }, tradeKind) => estate?.tradeKind === tradeKind,
   },
   produce: {

@@ -1,0 +1,110 @@
+import ChipField from '~/components/form/ChipField.vue'
+import DateField from '~/components/form/DateField.vue'
+import SelectField from '~/components/form/SelectField.vue'
+import TextField from '~/components/form/TextField.vue'
+import { currentPlace } from '~/components/form/usePlaceChoice'
+import { parseAmountText } from '~/common/amount'
+import { carCodes } from '~/config/usedCodes'
+import { emptyCar, readCar, sendCar, type CarForm } from '~/data/usedGoods/publishCar'
+import { needed } from '../checks'
+import { editedIds } from '../editedIds'
+import { rowsOf, type PublishKind } from '../publishKind'
+import {
+  afterUsed,
+  digits,
+  firstChecks,
+  lastChecks,
+  mediaCard,
+  named,
+  priceCard,
+  text,
+  usedEdit,
+  writtenRows,
+} from './used'
+
+const row = rowsOf<CarForm>()
+
+const choices = (group: keyof typeof carCodes) =>
+  carCodes[group].map((key) => ({ key: key as string, name: text(`car.${group}.${key}`) }))
+
+const FIRST_YEAR = 1980
+
+/** From next year's models down. */
+function modelYears() {
+  const newest = new Date().getFullYear() + 1
+  return Array.from({ length: newest - FIRST_YEAR + 1 }, (_none, age) => {
+    const year = String(newest - age)
+    return { key: year, name: text('car.modelYearLabel', { year }) }
+  })
+}
+
+function registrationText(date: string): string {
+  const [year, month] = date.split('-')
+  return month ? text('car.registrationLabel', { year, month }) : ''
+}
+
+export const car: PublishKind<CarForm> = {
+  name: 'car',
+  empty: () => emptyCar(currentPlace()),
+  edit: { ...usedEdit, read: (query) => readCar(editedIds(query)) },
+
+  cards: ({ registrationDate }) => [
+    mediaCard('car'),
+    { rows: writtenRows() },
+    {
+      title: text('sections.usedCarSpecs'),
+      hint: text('sections.usedCarSpecsHint'),
+      rows: [
+        [
+          row('bodyType', SelectField, { ...named('carBodyType'), items: choices('bodyTypes') }),
+          row('fuelType', SelectField, { ...named('carFuelType'), items: choices('fuelTypes') }),
+        ],
+        [
+          row('modelYear', SelectField, { ...named('carModelYear'), items: modelYears() }),
+          row('registrationDate', DateField, {
+            ...named('carRegistrationDate'),
+            unit: 'month',
+            text: registrationText(registrationDate),
+          }),
+        ],
+        [
+          row('mileageKm', TextField, { ...named('carMileageKm'), ...digits, unit: 'km' }),
+          row('displacementCc', TextField, {
+            ...named('carDisplacementCc'),
+            ...digits,
+            unit: 'cc',
+          }),
+        ],
+        row('transmission', SelectField, {
+          ...named('carTransmission'),
+          items: choices('transmissions'),
+        }),
+      ],
+    },
+    {
+      rows: [
+        row('options', ChipField, {
+          label: text('sections.carOptions'),
+          hint: text('sections.carOptionsHint'),
+          items: choices('options'),
+        }),
+      ],
+    },
+    priceCard(),
+  ],
+
+  checks: (form) => [
+    ...firstChecks(form),
+    ...(
+      [
+        ...(['bodyType', 'fuelType', 'modelYear', 'registrationDate'] as const),
+        ...(['mileageKm', 'displacementCc', 'transmission'] as const),
+      ] as const
+    ).map((name) => needed(name, form[name], text('car.required'))),
+    needed('price', parseAmountText(form.price.amount), text('car.priceRequired')),
+    ...lastChecks(form),
+  ],
+
+  send: sendCar,
+  after: afterUsed,
+}

@@ -1,0 +1,101 @@
+import ChipField from '~/components/form/ChipField.vue'
+import DateField from '~/components/form/DateField.vue'
+import PriceField from '~/components/form/PriceField.vue'
+import SelectField from '~/components/form/SelectField.vue'
+import TextField from '~/components/form/TextField.vue'
+import { currentPlace } from '~/components/form/usePlaceChoice'
+import { parseAmountText } from '~/common/amount'
+import { estateCodes } from '~/config/usedCodes'
+import { emptyFlat, readFlat, sendFlat, type FlatForm } from '~/data/usedGoods/publishFlat'
+import { needed } from '../checks'
+import { editedIds } from '../editedIds'
+import { rowsOf, type PublishKind } from '../publishKind'
+import AreaRow from '../rows/AreaRow.vue'
+import {
+  afterUsed,
+  digits,
+  firstChecks,
+  lastChecks,
+  mediaCard,
+  named,
+  priceCard,
+  text,
+  usedEdit,
+  writtenRows,
+} from './used'
+
+const row = rowsOf<FlatForm>()
+
+const choices = (group: keyof typeof estateCodes) =>
+  estateCodes[group].map((key) => ({ key: key as string, name: text(`estate.${group}.${key}`) }))
+const select = (name: string, group: keyof typeof estateCodes) => ({
+  ...named(name),
+  items: choices(group),
+})
+const count = (name: string) => ({ ...named(name), ...digits })
+
+export const flat: PublishKind<FlatForm> = {
+  name: 'flat',
+  empty: () => emptyFlat(currentPlace()),
+  edit: { ...usedEdit, read: (query) => readFlat(editedIds(query)) },
+
+  cards: () => [
+    mediaCard('flat'),
+    { rows: writtenRows() },
+    {
+      title: text('sections.realEstateSpecs'),
+      hint: text('sections.realEstateSpecsHint'),
+      rows: [
+        [
+          row('tradeKind', SelectField, select('estateTradeKind', 'tradeKinds')),
+          row('tradeStatus', SelectField, select('estateTradeStatus', 'tradeStatuses')),
+        ],
+        row('buildingUsage', TextField, named('estateBuildingUsage')),
+        [
+          row('supplyAreaSqm', AreaRow, named('estateSupplyAreaSqm')),
+          row('privateAreaSqm', AreaRow, named('estatePrivateAreaSqm')),
+        ],
+        [
+          row('roomCount', TextField, count('estateRoomCount')),
+          row('bathroomCount', TextField, count('estateBathroomCount')),
+        ],
+        [
+          row('floorCurrent', TextField, count('estateFloorCurrent')),
+          row('floorTotal', TextField, count('estateFloorTotal')),
+        ],
+        [
+          row('direction', SelectField, select('estateDirection', 'directions')),
+          row('maintenanceFee', PriceField, named('estateMaintenanceFee')),
+        ],
+        [
+          row('moveIn', DateField, named('estateMoveInText')),
+          row('petAllowed', SelectField, select('estatePetAllowed', 'availability')),
+        ],
+        row('parkingAvailable', SelectField, select('estateParkingAvailable', 'availability')),
+      ],
+    },
+    {
+      rows: [
+        row('facilities', ChipField, {
+          label: text('sections.realEstateFacilities'),
+          hint: text('sections.realEstateFacilitiesHint'),
+          items: choices('facilities'),
+        }),
+      ],
+    },
+    priceCard(),
+  ],
+
+  checks: (form) => [
+    ...firstChecks(form),
+    needed('tradeKind', form.tradeKind, text('estate.required')),
+    needed('buildingUsage', form.buildingUsage, text('estate.required')),
+    needed('supplyAreaSqm', parseAmountText(form.supplyAreaSqm) > 0, text('estate.required')),
+    needed('privateAreaSqm', parseAmountText(form.privateAreaSqm) > 0, text('estate.required')),
+    needed('price', parseAmountText(form.price.amount), text('estate.priceRequired')),
+    ...lastChecks(form),
+  ],
+
+  send: sendFlat,
+  after: afterUsed,
+}

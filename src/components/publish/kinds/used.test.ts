@@ -1,0 +1,105 @@
+import { beforeEach, expect, test } from 'vitest'
+import { createTestPlatform, type TestPlatform } from '../../../../tests/support/platform'
+import { storedItem } from '~/data/publishMedia'
+import { fetchUsedItems } from '~/data/usedGoods/calls'
+import type { UsedForm } from '~/data/usedGoods/publish'
+import type { PublishKind } from '../publishKind'
+import { car } from './car'
+import { flat } from './flat'
+import { usedThing } from './usedThing'
+
+let phone: TestPlatform
+beforeEach(() => {
+  phone = createTestPlatform()
+})
+
+const common = {
+  media: [
+    storedItem('image', { fileId: 'one.jpg' }),
+    storedItem('image', { fileId: 'two.jpg' }),
+    storedItem('video', { fileId: 'film.mp4' }),
+  ],
+  title: '春天出的好东西',
+  description: '第一行\n第二行 a < 5',
+  price: { amount: '1280.5', isFree: false, isNegotiable: true },
+  place: { text: '延吉 北大区' },
+}
+const thingFields = {
+  category: { id: 121, name: '厨房电器', path: '厨房电器' },
+  pickup: {
+    isOn: true,
+    phone: '13700000101',
+    date: '2031-05-02',
+    timeStart: '09:00',
+    timeEnd: '11:30',
+    memo: '三楼',
+  },
+}
+const carFields = {
+  bodyType: 'suv',
+  modelYear: '2019',
+  registrationDate: '2019-03',
+  mileageKm: '62000',
+  displacementCc: '1498',
+  options: ['epb', 'aeb'],
+}
+const flatFields = {
+  buildingUsage: '住宅',
+  supplyAreaSqm: '98.6',
+  privateAreaSqm: '84',
+  roomCount: '3',
+  direction: 'south',
+  maintenanceFee: '180',
+  moveIn: '2031-06-01',
+  petAllowed: 'consult',
+  facilities: ['bed', 'aircon'],
+}
+
+/** What a form holds, without the ids and addresses that each reading makes anew. */
+const compared = ({ edited: _edited, media, ...form }: UsedForm) => ({
+  ...form,
+  names: media.map(({ type, serverFileId }) => `${type} ${serverFileId}`),
+})
+
+const read = <Form extends UsedForm>(kind: PublishKind<Form>, id: number) =>
+  kind.edit?.read({ items_id: String(id) }) as Promise<Form>
+
+function comesBackWhole<Form extends UsedForm>(
+  scene: string,
+  kind: PublishKind<Form>,
+  own: Partial<Form>,
+) {
+  test(`what is published as ${scene} comes back whole`, async () => {
+    await phone.login()
+    const form = { ...kind.empty({}), ...common, ...own }
+    expect(kind.checks(form).filter(({ wrong }) => wrong)).toEqual([])
+    await kind.send(form)
+    const { list } = await fetchUsedItems({ saleScene: scene })
+    expect(compared(await read(kind, list[0]?.id ?? 0))).toEqual(compared(form))
+  })
+}
+comesBackWhole('personal_used', usedThing, thingFields)
+comesBackWhole('used_car', car, carFields)
+comesBackWhole('real_estate', flat, flatFields)
+
+function staysAsItWas<Form extends UsedForm>(id: number, owner: string, kind: PublishKind<Form>) {
+  test(`an edit of ${id} that changes nothing leaves it as it was`, async () => {
+    await phone.login(owner)
+    const stored = await read(kind, id)
+    expect(stored.media.length).toBeGreaterThan(1)
+    await kind.send(stored)
+    expect(compared(await read(kind, id))).toEqual(compared(stored))
+  })
+}
+staysAsItWas(1001, 'xiaomei', usedThing)
+staysAsItWas(1102, 'haneul', car)
+staysAsItWas(1201, 'haneul', flat)
+
+test('without the pickup service nobody reads the number of the seller', async () => {
+  await phone.login()
+  const form = { ...usedThing.empty({}), ...common, ...thingFields }
+  await usedThing.send({ ...form, pickup: { ...form.pickup, isOn: false } })
+  const { fields } = phone.service.calls.at(-1) ?? {}
+  expect(fields).toMatchObject({ pickup_service_enabled: 0, pickup_phone: '', pickup_memo: '' })
+  expect(JSON.stringify(fields)).not.toContain('13700000101')
+})

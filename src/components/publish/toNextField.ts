@@ -1,0 +1,15 @@
+/** The keyboard's "next" goes on to the next field. Otherwise it would send a form half filled. */
+export function toNextField(event: KeyboardEvent) {
+  const field = event.target
+  // While a word is being composed, the key belongs to it.
+  if (!(field instanceof HTMLInputElement) || event.isComposing) return
+  event.preventDefault()
+  const fields = [
+    ...(field.form?.querySelectorAll<HTMLElement>(
+      'input:not([type]), input[type="text"], textarea',
+    ) ?? []),
+  ]
+  const next = fields[fields.indexOf(field) + 1]
+  if (next) next.focus()
+  else field.blur()
+}
