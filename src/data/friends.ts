@@ -1,4 +1,6 @@
 import { v1PostJson } from '~/common/v1Api'
+import { keepAsFriend } from './addedFriends'
+import { fetchMemberList } from './lists'
 import { firstMediaRef, resolveAvatar, resolveAvatarUrl } from './media'
 import { friendDisplayName, initialOfName, maskMobileForFriend } from './names'
 import { asRecord, fields, numberIn, textIn, type LooseRecord } from './values'
@@ -51,4 +53,32 @@ export function mapFriend(row: unknown): FriendRecord {
 export async function requestFriendAdd(params: LooseRecord): Promise<FriendRecord> {
   const { data } = await v1PostJson('member_friend', 'add', params, { withAuth: true })
   return mapFriend(data)
+}
+
+/** Blocked ones among them. */
+export const fetchFriends = () =>
+  fetchMemberList('member_friend', 'list', 'friend_list', mapFriend, {
+    keyword: '',
+    include_blocked: 1,
+    limit: 120,
+  })
+
+export const searchMembers = (keyword: string) =>
+  fetchMemberList('member_friend', 'search', 'member_list', mapFriend, { keyword, limit: 30 })
+
+const change = (action: string, params: LooseRecord) =>
+  v1PostJson('member_friend', action, params, { withAuth: true })
+
+/** What only the member calls this friend; an empty alias takes it away. */
+export async function setFriendAlias(memberId: number, alias: string): Promise<void> {
+  await change('alias', { member_id: memberId, alias })
+}
+
+export async function deleteFriend(memberId: number): Promise<void> {
+  await change('delete', { member_id: memberId })
+  keepAsFriend(memberId, false)
+}
+
+export async function blockFriend(memberId: number): Promise<void> {
+  await change('block', { member_id: memberId })
 }

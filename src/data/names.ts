@@ -1,8 +1,9 @@
+import { t } from '~/texts/translate'
 import { resolveAvatar } from './media'
 import { fields, firstText, recordIn, textIn, textOf } from './values'
 
-const MEMBER = '会员'
-const MEMBER_INITIAL = '会'
+/** Whoever has no name that others may see. */
+const someone = () => t('groupMain.defaultAuthor')
 
 const compact = (value: unknown): string => textOf(value).replace(/\s/g, '')
 
@@ -19,7 +20,7 @@ export const isPhoneLikeName = (value: unknown): boolean =>
   isMainlandMobile(value) || MASKED_MOBILE.test(compact(value))
 
 /** Posts and comments never show a number, not even a masked one. */
-export const withoutPhoneName = (name: string): string => (isPhoneLikeName(name) ? MEMBER : name)
+export const withoutPhoneName = (name: string): string => (isPhoneLikeName(name) ? someone() : name)
 
 export function maskIdentifier(value: unknown): string {
   const text = compact(value)
@@ -74,7 +75,7 @@ export function displayNameFromFields(
   record: unknown,
   nicknames: readonly string[],
   accountNames: readonly string[],
-  fallback = MEMBER,
+  fallback = someone(),
 ): string {
   return (
     maskMobileName(textIn(record, ...nicknames).trim()) ||
@@ -115,17 +116,17 @@ const AUTHOR_NAMES = [
   'name',
 ]
 
-export const memberDisplayName = (record: unknown, fallback = MEMBER): string =>
+export const memberDisplayName = (record: unknown, fallback = someone()): string =>
   displayNameFromFields(record, [...NICKNAMES, ...REAL_NAMES], ACCOUNT_NAMES, fallback)
 
 export const displayNameOrDefault = memberDisplayName
 
-export const friendDisplayName = (record: unknown, fallback = MEMBER): string =>
+export const friendDisplayName = (record: unknown, fallback = someone()): string =>
   maskMobileForFriend(textIn(record, ...NICKNAMES, ...REAL_NAMES)) ||
   maskMobileForFriend(memberDisplayName(record, '')) ||
   fallback
 
-export const initialOfName = (name: unknown): string => [...compact(name)][0] ?? MEMBER_INITIAL
+export const initialOfName = (name: unknown): string => [...compact(name)][0] ?? someone().charAt(0)
 
 export interface AuthorDisplay {
   memberName: string
@@ -136,7 +137,7 @@ export interface AuthorDisplay {
   avatarInitial: string
 }
 
-export function buildAuthorDisplay(record: unknown, fallback = MEMBER): AuthorDisplay {
+export function buildAuthorDisplay(record: unknown, fallback = someone()): AuthorDisplay {
   const name = withoutPhoneName(displayNameFromFields(record, NICKNAMES, AUTHOR_NAMES, fallback))
   return {
     memberName: name,

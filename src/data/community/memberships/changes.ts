@@ -1,16 +1,16 @@
-import { ApiError, v1PostJson, type ApiReply } from '~/common/v1Api'
-import { postWithAuth } from '~/data/request'
+import { v1PostJson, type ApiReply } from '~/common/v1Api'
+import type { CommunityTarget } from '~/config/signals'
 import {
-  asRecord,
   fields,
   firstSet,
   numberIn,
   textIn,
+  toBool,
   toNumber,
   type LooseRecord,
 } from '~/data/values'
 
-/** How a group stands after a manager's decision. */
+/** How a member stands to a group after a change. */
 export interface MembershipChangeResult {
   groupId: number
   cafeId: number
@@ -20,11 +20,15 @@ export interface MembershipChangeResult {
   /** 0: not joined, 1: joined, 2: waiting for approval. */
   joinState: number
   joinStatus: string
+  pendingReview: boolean
   raw: LooseRecord
 }
 
 /** `asked` stands in for the ids that the reply leaves out. */
-function toChangeResult({ data, raw }: ApiReply, asked: LooseRecord): MembershipChangeResult {
+export function toChangeResult(
+  { data, raw }: ApiReply,
+  asked: LooseRecord,
+): MembershipChangeResult {
   const id = (name: string, ...aliases: string[]) =>
     toNumber(firstSet(...fields(data, name, ...aliases)) || undefined, asked[name])
   return {
@@ -34,70 +38,66 @@ function toChangeResult({ data, raw }: ApiReply, asked: LooseRecord): Membership
     memberCount: numberIn(data, 'member_count'),
     joinState: numberIn(data, 'join_state'),
     joinStatus: textIn(data, 'join_status'),
+    pendingReview: fields(data, 'pending_review').some(toBool),
     raw,
   }
 }
 
-type Decision = 'approve' | 'reject'
+/** Where a group keeps its members: a cafe with a local group keeps them there. */
+export interface GroupTarget extends CommunityTarget {
+  targetType: 'meeting' | 'cafe'
+}
 
-export const reviewMeetingJoin = async (review: {
+const SIDES = {
+  meeting: { controller: 'member_neighborhood_hub', idName: 'group_id' },
+  cafe: { controller: 'member_community_hub', idName: 'cafe_id' },
+}
+
+async function change(
+  side: GroupTarget['targetType'],
+  action: string,
+  params: LooseRecord,
+): Promise<MembershipChangeResult> {
+  const { controller } = SIDES[side]
+  return toChangeResult(await v1PostJson(controller, action, params, { withAuth: true }), params)
+}
+
+export const joinGroup = ({ targetType, targetId }: GroupTarget) =>
+  change(targetType, `join_${targetType}`, { [SIDES[targetType].idName]: targetId })
+
+export const leaveGroup = ({ targetType, targetId }: GroupTarget) =>
+  change(targetType, `leave_${targetType}`, { [SIDES[targetType].idName]: targetId })
+
+export type Decision = 'approve' | 'reject'
+
+export const reviewMeetingJoin = (review: {
   group_id: number
   member_id: number
   decision: Decision
-}): Promise<MembershipChangeResult> =>
-  toChangeResult(
-    await v1PostJson('member_neighborhood_hub', 'review_meeting_join', review, { withAuth: true }),
-    review,
-  )
+}) => change('meeting', 'review_meeting_join', review)
 
-export const reviewCafeJoin = async (review: {
+export const reviewCafeJoin = (review: {
   cafe_id: number
   member_id: number
   decision: Decision
-}): Promise<MembershipChangeResult> =>
-  toChangeResult(
-    await v1PostJson('member_community_hub', 'review_cafe_join', review, { withAuth: true }),
-    review,
-  )
+}) => change('cafe', 'review_cafe_join', review)
 
-/** The backend takes the fallback call for the choice of a manager and finds none chosen. */
-const asksForManager = /설정할 회원|选择会员|设置会员|select.*member/i
+export const reviewJoin = (
+  { targetType, targetId }: GroupTarget,
+  member_id: number,
+  decision: Decision,
+) =>
+  targetType === 'meeting'
+    ? reviewMeetingJoin({ group_id: targetId, member_id, decision })
+    : reviewCafeJoin({ cafe_id: targetId, member_id, decision })
 
-function isUnknownRemoval(failure: unknown): boolean {
-  if (!(failure instanceof ApiError)) return false
-  const serverText = textIn(asRecord(failure.payload).data, 'error')
-  return (
-    failure.message.trim() === '失败' ||
-    asksForManager.test(failure.message) ||
-    asksForManager.test(serverText)
-  )
-}
+export const setCafeManager = (cafe_id: number, member_id: number, isManager: boolean) =>
+  change('cafe', 'set_cafe_manager', { cafe_id, member_id, is_manager: isManager ? 1 : 0 })
 
-/** Backends that don't know the removal yet answer it with a page: they remove by another call. */
-export async function removeCafeMember(removal: {
+/** What everybody reads who wants to join; `groupId` is the cafe's local group, 0 without one. */
+export const saveCafeNotice = (notice: {
   cafe_id: number
-  member_id?: number
-  target_member_id?: number
-}): Promise<MembershipChangeResult> {
-  const { member_id, target_member_id, ...cafe } = removal
-  const memberId = member_id || target_member_id || 0
-  const target = { ...cafe, target_member_id: memberId }
-  const asked = { ...cafe, member_id: memberId }
-  try {
-    const reply = await postWithAuth('member_community_hub', 'remove_cafe_member', {
-      ...target,
-      member_id: memberId,
-    })
-    return toChangeResult(reply, asked)
-  } catch (failure) {
-    if (!(failure instanceof ApiError && failure.isParseError)) throw failure
-  }
-  try {
-    const params = { ...target, remove_member: 1 }
-    const reply = await postWithAuth('member_community_hub', 'set_cafe_manager', params)
-    return toChangeResult(reply, asked)
-  } catch (failure) {
-    if (!isUnknownRemoval(failure)) throw failure
-    throw new ApiError('移除接口未同步，请更新后端后重试', { originalError: failure })
-  }
-}
+  group_id: number
+  title: string
+  body: string
+}) => change('cafe', 'save_cafe_notice', notice)

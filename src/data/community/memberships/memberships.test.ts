@@ -1,9 +1,10 @@
 import { beforeEach, expect, it } from 'vitest'
 import { createTestPlatform, type TestPlatform } from '../../../../tests/support/platform'
 import { fetchCafeDetail } from '../groups/calls'
-import { removeCafeMember, reviewCafeJoin } from './changes'
+import { reviewCafeJoin } from './changes'
 import { fetchCafeJoinRequests, fetchMyPosts } from './lists'
 import { mapMyCommunityPost } from './own'
+import { removeCafeMember } from './removal'
 
 let phone: TestPlatform
 beforeEach(async () => {

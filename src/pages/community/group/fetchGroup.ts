@@ -1,0 +1,158 @@
+import { ensureApiKey } from '~/common/memberSession'
+import { pickDefaultCommunityCover, isPlaceholderCover } from '~/components/community/covers'
+import type { HeroSlide } from '~/components/hero/useHero'
+import { isAddedFriend } from '~/data/addedFriends'
+import { localizePlace } from '~/data/bilingual'
+import { enrichCommunityAuthors } from '~/data/community/authors'
+import { fetchVideoList } from '~/data/community/feed/videos'
+import type { CafeDetail } from '~/data/community/groups/cafe'
+import { fetchCafeDetail, fetchMeetingDetail } from '~/data/community/groups/calls'
+import type { GroupMember, GroupSchedule } from '~/data/community/groups/group'
+import type { MeetingDetail } from '~/data/community/groups/meeting'
+import { likesAsked, type LikeState } from '~/data/community/likes'
+import type { GroupTarget } from '~/data/community/memberships/changes'
+import type { JoinRequest } from '~/data/community/memberships/joinRequest'
+import { fetchCafeJoinRequests, fetchMeetingJoinRequests } from '~/data/community/memberships/lists'
+import { t } from '~/texts/translate'
+import type { GroupAddress } from './address'
+import { membershipIn, type Membership } from './membership'
+
+/** What all three modes of the page show. */
+interface Shown {
+  title: string
+  subtitle: string
+  place: string
+  kind: string
+  slides: HeroSlide[]
+}
+
+export interface Group extends Shown {
+  /** Where its members, comments and hearts are: a cafe with a local group has them there. */
+  target: GroupTarget
+  isCafe: boolean
+  /** 0 for a meeting without a cafe. */
+  cafeId: number
+  memberCount: number
+  postCount: number
+  members: GroupMember[]
+  notice: { title: string; body: string }
+  schedules: GroupSchedule[]
+  joinType: string
+  membership: Membership
+  canManage: boolean
+  /** Who waits for the managers, and how many they are: not every manager sees them here. */
+  requests: JoinRequest[]
+  pendingCount: number
+  like: LikeState
+}
+
+export interface Video extends Shown {
+  target?: undefined
+}
+
+function slidesOf({ identity, id, title, images, album }: MeetingDetail | CafeDetail): HeroSlide[] {
+  const own = (images.length ? images : album).filter((url) => !isPlaceholderCover(url))
+  const seed = [identity, id, title].filter(Boolean).join(':')
+  const shown = own.length ? own : [pickDefaultCommunityCover(seed)]
+  return shown.map((url) => ({ type: 'image', url }))
+}
+
+/** A member whom the viewer has just added counts as a friend, whatever the group's list says. */
+const withFriendState = (member: GroupMember): GroupMember =>
+  member.friendStatus !== 'blocked' && isAddedFriend(member.id)
+    ? { ...member, friendStatus: 'accepted' }
+    : member
+
+async function toGroup(
+  detail: MeetingDetail | CafeDetail,
+  target: GroupTarget,
+  like: LikeState,
+  asked: JoinRequest[],
+) {
+  const [members, requests] = await Promise.all([
+    enrichCommunityAuthors(detail.members),
+    enrichCommunityAuthors(asked),
+  ])
+  return {
+    target,
+    title: detail.title,
+    subtitle: detail.subtitle,
+    place: localizePlace(detail.location),
+    slides: slidesOf(detail),
+    memberCount: detail.memberCount || members.length,
+    postCount: detail.postCount || detail.posts.length,
+    members: members.map(withFriendState),
+    notice: { title: detail.joinNoticeTitle.trim(), body: detail.joinNoticeBody.trim() },
+    schedules: detail.schedules,
+    joinType: detail.joinType,
+    membership: membershipIn(target, detail),
+    canManage: detail.canManage || detail.viewerRole === 'owner',
+    requests,
+    pendingCount: detail.canManage ? Math.max(detail.pendingJoinCount, requests.length) : 0,
+    like,
+  }
+}
+
+async function fetchMeeting({ id, cafeId }: GroupAddress): Promise<Group> {
+  const settleLike = likesAsked()
+  const detail = await fetchMeetingDetail(id)
+  const target: GroupTarget = { targetType: 'meeting', targetId: detail.id }
+  return {
+    ...(await toGroup(detail, target, settleLike(target, detail), detail.pendingJoinRequests)),
+    kind: detail.kindLabel || t('communityUI.sections.meeting'),
+    isCafe: false,
+    cafeId: detail.cafeId || cafeId,
+  }
+}
+
+/** The cafe's own reply only counts them. */
+async function fetchRequests(
+  { targetType, targetId }: GroupTarget,
+  detail: CafeDetail,
+): Promise<JoinRequest[]> {
+  const isLinked = targetType === 'meeting'
+  const role = isLinked ? detail.localGroupViewerRole : detail.viewerRole
+  if (!detail.canManage || role !== 'owner' || !detail.pendingJoinCount) return []
+  const fetch = isLinked ? fetchMeetingJoinRequests : fetchCafeJoinRequests
+  try {
+    return (await fetch(targetId)).list
+  } catch {
+    return []
+  }
+}
+
+async function fetchCafe({ id }: GroupAddress): Promise<Group> {
+  const settleLike = likesAsked()
+  const detail = await fetchCafeDetail(id)
+  const cafeId = detail.id || id
+  const target: GroupTarget = detail.localGroupId
+    ? { targetType: 'meeting', targetId: detail.localGroupId }
+    : { targetType: 'cafe', targetId: cafeId }
+  const requests = await fetchRequests(target, detail)
+  return {
+    ...(await toGroup(detail, target, settleLike(target, detail), requests)),
+    kind: t(`communityUI.tags.${detail.cafeType === 'store' ? 'storeCafe' : 'localCafe'}`),
+    isCafe: true,
+    cafeId,
+  }
+}
+
+/** Undefined when there is none of that number. */
+async function fetchVideo({ id }: GroupAddress): Promise<Video | undefined> {
+  const { list } = await fetchVideoList()
+  const video = list.find((each) => each.id === id)
+  if (!video) return undefined
+  const { title, desc, place, cover, videoUrl } = video
+  const slide: HeroSlide = videoUrl
+    ? { type: 'video', sources: [videoUrl], poster: cover }
+    : { type: 'image', url: cover }
+  return { title, subtitle: desc, place: localizePlace(place), kind: '', slides: [slide] }
+}
+
+const fetchers = { meeting: fetchMeeting, cafe: fetchCafe, video: fetchVideo }
+
+export async function fetchGroup(address: GroupAddress): Promise<Group | Video | undefined> {
+  // Right after a start the key is still on its way: without it everybody is a stranger.
+  await ensureApiKey()
+  return fetchers[address.mode](address)
+}

@@ -1,0 +1,38 @@
+import { getApiKey } from '~/common/memberSession'
+import type { CafeDetail } from '~/data/community/groups/cafe'
+import type { MeetingDetail } from '~/data/community/groups/meeting'
+import type { GroupTarget, MembershipChangeResult } from '~/data/community/memberships/changes'
+import { isKeptAsJoined, keepAsJoined } from '~/data/community/memberships/joinedGroups'
+import { isOwnSafetyTarget } from '~/data/safety/matching'
+
+/** What the viewer is to a group. */
+export type Membership = 'none' | 'waiting' | 'joined'
+
+/** For a reply that names no state. Without a session a meeting's knows nobody: what else speaks for a member counts. */
+function looksJoined(group: GroupTarget, detail: MeetingDetail | CafeDetail): boolean {
+  if (detail.postType === 'cafe') return group.targetType === 'cafe' && detail.joined
+  if (getApiKey()) return false
+  return (
+    detail.joined ||
+    isKeptAsJoined(group) ||
+    detail.members.some(({ id, uniUid }) => isOwnSafetyTarget({ memberId: id, uniUid }))
+  )
+}
+
+export function membershipIn(group: GroupTarget, detail: MeetingDetail | CafeDetail): Membership {
+  const waits = detail.viewerJoinState === 2 || detail.pendingReview
+  const isJoined = detail.viewerJoinState === 1 || (!waits && looksJoined(group, detail))
+  if (isJoined || waits || getApiKey()) keepAsJoined(group, isJoined)
+  if (isJoined) return 'joined'
+  return waits ? 'waiting' : 'none'
+}
+
+type JoinAnswer = Pick<MembershipChangeResult, 'pendingReview' | 'joinState' | 'joinStatus'>
+
+/** A free group takes whoever asks; for others the managers decide. */
+export const membershipAfterJoin = ({
+  pendingReview,
+  joinState,
+  joinStatus,
+}: JoinAnswer): Membership =>
+  pendingReview || joinState > 1 || joinStatus === 'pending' ? 'waiting' : 'joined'

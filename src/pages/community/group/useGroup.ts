@@ -1,0 +1,44 @@
+import { computed, watchEffect } from 'vue'
+import { useLatest, type LoadState } from '~/common/loader'
+import { asRecord } from '~/common/records'
+import { onPageLoad, onPageShow, usePage } from '~/platform/page'
+import { t } from '~/texts/translate'
+import { readGroupAddress, type GroupAddress } from './address'
+import { fetchGroup, type Group } from './fetchGroup'
+
+/** What the page's address names: a meeting, a cafe, or a video. */
+export function useGroup() {
+  const { bars } = usePage()
+  let address: GroupAddress
+  const { data: shown, state, error, load } = useLatest(() => fetchGroup(address))
+  const reload = async () => void (await load())
+
+  onPageLoad((query) => {
+    address = readGroupAddress(query)
+    void reload()
+  })
+  onPageShow(() => {
+    if (shown.value && state.value !== 'loading') void reload()
+  })
+  watchEffect(() => bars.setTitle(shown.value?.title || t('groupMain.pageTitle')))
+
+  /** Undefined for a video, which nobody joins. */
+  const group = computed(() => (shown.value?.target ? shown.value : undefined))
+
+  return {
+    shown,
+    group,
+    /** A group that is gone is "done"; "error" says that nobody has answered for it. */
+    state: computed<LoadState>(() =>
+      asRecord(error.value).isApiError && state.value === 'error' ? 'done' : state.value,
+    ),
+    error,
+    reload,
+    /** Shows what an answer has told, until the next reload. */
+    change(fields: Partial<Group>) {
+      if (group.value) shown.value = { ...group.value, ...fields }
+    },
+  }
+}
+
+export type GroupPage = ReturnType<typeof useGroup>
