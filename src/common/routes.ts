@@ -60,12 +60,16 @@ export const cafePage = (id: number): string =>
 
 /**
  * Where an entry of the community opens: a meeting and a cafe on the page of their group. The post
- * type counts only without an identity, since an article can have the post type of its cafe.
+ * type counts only without an identity, since an article can have the post type of its cafe. `more`
+ * is for the page of a post alone.
  */
-export function communityPage(post: PostAddress): string {
+export function communityPage(
+  post: PostAddress,
+  more?: Readonly<Record<string, QueryValue>>,
+): string {
   const kind = findKind(post.identity) ?? findKind(post.postType)
   if (kind === 'cafe') return cafePage(post.cafeId || post.id)
-  return kind === 'meeting' ? meetingPage(post.id) : postPage(post)
+  return kind === 'meeting' ? meetingPage(post.id) : postPage(post, more)
 }
 
 export const itemCommentsPage = opens<{ items_id: number; tab?: 'review' }>(
@@ -78,6 +82,7 @@ export const memberPage = opens<{
   memberId?: number
   tab?: string
 }>('/pages/home/member/list')
+export const friendsPage = '/pages/community/friends/manage'
 export const groupManagePage = opens<{ cafeId: number; groupId?: number; cafeName?: string }>(
   '/pages/community/group/manage',
 )

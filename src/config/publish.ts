@@ -27,6 +27,32 @@ export const homePublishMenu = {
   main: { labelKey: 'publish.types.main', path: kinds.usedThing.form },
 } as const
 
+/** The same for the community tab. */
+export const communityPublishMenu = {
+  titleKey: 'communityPublish.fab.title',
+  subtitleKey: 'communityPublish.fab.subtitle',
+  kinds: [
+    {
+      type: 'groupCreate',
+      labelKey: 'communityPublish.types.groupCreate',
+      subtitleKey: 'communityPublish.descriptions.groupCreate',
+      icon: 'calendar',
+      path: '/pages/community-publish/groupCreate/form',
+    },
+    {
+      type: 'cafePost',
+      labelKey: 'communityPublish.types.cafePost',
+      subtitleKey: 'communityPublish.descriptions.cafePost',
+      icon: 'chat',
+      path: '/pages/community-publish/cafePost/form',
+    },
+  ],
+  main: {
+    labelKey: 'communityPublish.types.postMain',
+    path: '/pages/community-publish/postMain/form',
+  },
+} as const
+
 const digit = (label: string) => ({ label, value: label, type: 'digit' }) as const
 
 /** The keypad for prices, row by row. */

@@ -1,4 +1,5 @@
 import { v1Request } from '~/common/v1Api'
+import { perPhone } from '~/platform/current'
 import type { LocaleCode } from '~/texts/locale'
 import { splitBilingualName } from './bilingual'
 import { fallbackRegionTree, isLocalRegionTree, OTHER_AREAS } from './knownRegions'
@@ -92,12 +93,19 @@ export const sortRegionTree = (tree: readonly RegionNode[]): RegionNode[] =>
     .map((city) => ({ ...city, districts: [...city.districts].sort(byWeight) }))
     .sort((a, b) => isOther(a) - isOther(b) || byWeight(a, b))
 
-/** Never rejects: whatever the backend can't tell comes from the built-in tree. */
+const loaded = perPhone<{ tree?: RegionNode[] }>(() => ({}))
+
+/**
+ * Asks the backend once while the app runs. Never rejects: whatever the backend can't tell comes from
+ * the built-in tree.
+ */
 export async function loadRegionTree(): Promise<RegionNode[]> {
+  const known = loaded()
+  if (known.tree) return known.tree
   for (const load of [fetchFleaRegionTree, fetchAreaListTree]) {
     try {
       const tree = await load()
-      if (isLocalRegionTree(tree)) return sortRegionTree(tree)
+      if (isLocalRegionTree(tree)) return (known.tree = sortRegionTree(tree))
     } catch {
       // The next source may answer.
     }

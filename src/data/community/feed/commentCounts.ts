@@ -3,7 +3,7 @@ import { fields, isRecord, toNumber, whenPresent } from '~/data/values'
 import { targetOf } from '../target'
 import { hubData } from './reply'
 
-async function withCommentCount(item: unknown): Promise<unknown> {
+async function withCommentCount<Item>(item: Item): Promise<Item> {
   const target = targetOf(item)
   if (!target || !isRecord(item)) return item
   try {
@@ -25,5 +25,5 @@ async function withCommentCount(item: unknown): Promise<unknown> {
  * Asks for the comments of each entry: feeds may leave their number out. An entry whose request
  * fails keeps the count that it came with.
  */
-export const attachCommentCounts = (items: readonly unknown[]): Promise<unknown[]> =>
+export const attachCommentCounts = <Item>(items: readonly Item[]): Promise<Item[]> =>
   Promise.all(items.map(withCommentCount))

@@ -15,6 +15,8 @@ export interface SectionQuery {
   regionText?: string
   /** "hot", or nothing for the newest first. */
   sort?: string
+  /** Every count is a request of its own: a list that shows none does without. */
+  withoutCounts?: boolean
 }
 
 export interface SectionPage extends ListPage<NeighborhoodFeedItem> {
@@ -43,7 +45,8 @@ export async function fetchNeighborhoodSection(
     }),
   )
   const data = asRecord(reply.data)
-  const items = await attachCommentCounts(asArray(data.lists))
+  const rows = asArray(data.lists)
+  const items = query.withoutCounts ? rows : await attachCommentCounts(rows)
   return {
     ...toListPage(
       reply,
