@@ -33,24 +33,18 @@ export const communityPublishMenu = {
   subtitleKey: 'communityPublish.fab.subtitle',
   kinds: [
     {
-      type: 'groupCreate',
+      ...offer('meeting'),
       labelKey: 'communityPublish.types.groupCreate',
       subtitleKey: 'communityPublish.descriptions.groupCreate',
-      icon: 'calendar',
-      path: '/pages/community-publish/groupCreate/form',
     },
     {
-      type: 'cafePost',
+      ...offer('cafe'),
       labelKey: 'communityPublish.types.cafePost',
       subtitleKey: 'communityPublish.descriptions.cafePost',
       icon: 'chat',
-      path: '/pages/community-publish/cafePost/form',
     },
   ],
-  main: {
-    labelKey: 'communityPublish.types.postMain',
-    path: '/pages/community-publish/postMain/form',
-  },
+  main: { labelKey: 'communityPublish.types.postMain', path: kinds.lifePost.form },
 } as const
 
 const digit = (label: string) => ({ label, value: label, type: 'digit' }) as const

@@ -112,12 +112,10 @@ export function useCommunity() {
   onEvent(events.communityComments, changeCards)
 
   onPageLoad(() => {
-    settings.load()
     feed.open('latest')
     void strip.load()
   })
   onPageShow(() => {
-    settings.show()
     refilter()
     const published = takeNote(notes.communityRefresh)
     if (published) void showPublished(published)
