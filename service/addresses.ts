@@ -1,6 +1,7 @@
 import { showCategories } from './usedGoods/categories'
+import type { Member } from './members'
 import { members, number, type Actions } from './wire'
-import { stateOf } from './world'
+import { stateOf, type World } from './world'
 
 /** Where a seller likes to hand things over. */
 interface TradeAddress {
@@ -91,7 +92,10 @@ const addresses = stateOf((): TradeAddress[] => [
   },
 ])
 
-const show = (address: TradeAddress) => ({
+export const addressesOf = (world: World, { member_id }: Member): TradeAddress[] =>
+  addresses(world).filter(({ memberId }) => memberId === member_id)
+
+export const showAddress = (address: TradeAddress) => ({
   address_id: address.id,
   true_name: address.name,
   mob_phone: address.phone,
@@ -112,9 +116,7 @@ const show = (address: TradeAddress) => ({
 export const addressActions: Actions = {
   /** The publish form asks for its places and for one level of categories at once. */
   'member_flea/get_hope_address': members((call, member) => ({
-    data: addresses(call.world)
-      .filter((address) => address.memberId === member.member_id)
-      .map(show),
+    data: addressesOf(call.world, member).map(showAddress),
     class: showCategories(number(call, 'gc_parent_id')),
   })),
 }

@@ -29,6 +29,25 @@ export const isFavorite = (world: World, member: Member | undefined, id: number)
 export const favoriteCount = (world: World, id: number): number =>
   [...favorites(world).values()].filter((saved) => saved.has(id)).length
 
+export function save(world: World, member: Member, id: number) {
+  if (isFavorite(world, member, id)) refuse('已收藏', '이미 찜한 상품입니다')
+  const saved = favorites(world).get(member.member_id) ?? new Map<number, number>()
+  favorites(world).set(member.member_id, saved.set(id, now()))
+}
+
+export function unsave(world: World, member: Member, id: number) {
+  if (!favorites(world).get(member.member_id)?.delete(id)) refuse('取消失败', '취소 실패')
+}
+
+/** Those among the ids that the member has saved. */
+export const savedAmong = (call: Call, member: Member, field: string) => ({
+  data: {
+    favorite_ids: texts(call, field)
+      .map(Number)
+      .filter((id) => isFavorite(call.world, member, id)),
+  },
+})
+
 interface Saved {
   item: Item
   time: number
@@ -84,23 +103,20 @@ function show(call: Call, { item, time }: Saved) {
 }
 
 export const favoriteActions: Actions = {
-  'member_favorites/favorites_check': members((call, member) => {
-    const ids = texts(call, 'items_ids').map(Number)
-    return { data: { favorite_ids: ids.filter((id) => isFavorite(call.world, member, id)) } }
-  }),
+  'member_favorites/favorites_check': members((call, member) =>
+    savedAmong(call, member, 'items_ids'),
+  ),
 
   'member_favorites/favorites_add': members((call, member) => {
     const id = number(call, 'items_id')
     if (!findItem(call.world, id)) refuse('商品不存在或已删除', '없거나 삭제된 상품이에요')
-    if (isFavorite(call.world, member, id)) refuse('已收藏', '이미 찜한 상품입니다')
-    const saved = favorites(call.world).get(member.member_id) ?? new Map<number, number>()
-    favorites(call.world).set(member.member_id, saved.set(id, now()))
+    save(call.world, member, id)
     return ok
   }),
 
   'member_favorites/favorites_del': members((call, member) => {
-    const removed = favorites(call.world).get(member.member_id)?.delete(number(call, 'items_id'))
-    return removed ? ok : refuse('取消失败', '취소 실패')
+    unsave(call.world, member, number(call, 'items_id'))
+    return ok
   }),
 
   'member_favorites/favorites_list': members((call, member) => {

@@ -162,3 +162,96 @@ test('a chosen applicant always gets a day to answer, and a full lesson closes',
   expect(await lesson(4001)).toMatchObject({ application_closed: 1, can_apply: 0 })
   expect(await guest('member_lesson/detail', { post_id: 4001 })).toMatchObject({ login: -1 })
 })
+
+/** The first product of the listing, unless told otherwise; everything else is as it should be. */
+const order = ({
+  items_id = 3001,
+  ...fields
+}: {
+  items_id?: number
+  [field: string]: unknown
+}) => ({
+  ...{ items_id, delivery_mode: 'pickup', contact_name: '小梅', contact_mobile: '137' },
+  selected_items: [{ item_id: items_id * 10 + 1, quantity: 1 }],
+  ...fields,
+})
+
+test.each([
+  ['more than there is', order({ selected_items: [{ item_id: 30013, quantity: 9 }] })],
+  ['less than one', order({ selected_items: [{ item_id: 30013, quantity: -1 }] })],
+  ['what is not sold here', order({ selected_items: [{ item_id: 30041, quantity: 1 }] })],
+  ['nothing', order({ selected_items: [] })],
+  ["a delivery to somebody else's place", order({ delivery_mode: 'delivery', address_id: 3 })],
+  [
+    'a delivery by a seller who brings nothing',
+    order({ items_id: 3003, delivery_mode: 'delivery', address_id: 1 }),
+  ],
+  ['a pickup where all is brought', order({ items_id: 3006 })],
+  ['something that is off sale', order({ items_id: 3012 })],
+  ['without a number to call', order({ contact_mobile: ' ' })],
+])('nobody can order %s', async (_what, fields) => {
+  const { as } = createCaller()
+  const buyer = await as('xiaomei')
+  expect(await buyer('member_agriculture/reserve', fields)).toMatchObject({ code: 1 })
+})
+
+test('an order takes its produce from the stock and reaches the seller', async () => {
+  const { as, guest } = createCaller()
+  const [buyer, seller] = [await as('xiaomei'), await as('13800001234')]
+  const { data } = await buyer('member_agriculture/publish_meta')
+  const [place] = data.address_list as Row[]
+  const wanted = order({
+    ...{ delivery_mode: 'delivery', address_id: place?.address_id },
+    selected_items: [{ item_id: 30013, quantity: 1 }],
+  })
+  expect(await buyer('member_agriculture/reserve', wanted)).toMatchObject({ code: 0 })
+
+  const detail = await guest('agriculture/detail', { items_id: 3001 })
+  const left = (detail.data.listing_info as Row).produce_items as Row[]
+  expect(left.map(({ stock }) => stock)).toEqual([60, 24, 7])
+  const received = await seller('member_agriculture/host_reservations')
+  expect((received.data.reservation_list as Row[])[0]).toMatchObject({
+    ...{ reservation_status: 'pending', delivery_mode: 'delivery', total_amount: 68 },
+    ...{ address_text: '延吉 北大区 北大早市东门', contact_mobile: '137' },
+  })
+})
+
+const contact = { contact_name: '소라', contact_mobile: '137' }
+
+test.each([
+  ['twice', 'xiaomei', { post_id: 4001, ...contact }],
+  ['to an own lesson', 'wangshifu', { post_id: 4001, ...contact }],
+  ['to a closed one', 'sora', { post_id: 4009, ...contact }],
+  ['to a paused one', 'sora', { post_id: 4012, ...contact }],
+  ['to a full one', 'sora', { post_id: 4008, ...contact }],
+  ['without a number to call', 'sora', { post_id: 4001, contact_name: '소라' }],
+])('nobody can apply %s', async (_how, name, fields) => {
+  const { as } = createCaller()
+  expect(await (await as(name))('member_lesson/apply', fields)).toMatchObject({ code: 1 })
+})
+
+test('only a chosen applicant answers for the day, and the host hears it', async () => {
+  const { as } = createCaller()
+  const [host, applicant] = [await as('wangshifu'), await as('haneul')]
+  const answer = (availability_status: string) =>
+    applicant('member_lesson/update_availability', { application_id: 4902, availability_status })
+  expect(await answer('available')).toMatchObject({ code: 1 })
+  const choice = { post_id: 4001, application_id: 4902, application_status: 'selected' }
+  await host('member_lesson/update_application_status', choice)
+  expect(await answer('available')).toMatchObject({ code: 0 })
+  const received = await host('member_lesson/host_applications', { post_id: 4001 })
+  expect(column(received, 'application_list', 'availability_status')[0]).toBe('available')
+})
+
+test('the heart of a lesson stands in the common list of favourites', async () => {
+  const { as } = createCaller()
+  const member = await as('sora')
+  const saved = async () =>
+    column(await member('member_favorites/favorites_list'), 'favorites_list', 'items_id')
+  await member('member_lesson/favorite_add', { post_id: 4003 })
+  expect(await saved()).toEqual([4003])
+  const checked = await member('member_lesson/favorite_check', { post_ids: '4001,4003' })
+  expect(checked.data.favorite_ids).toEqual([4003])
+  await member('member_lesson/favorite_del', { post_id: 4003 })
+  expect(await saved()).toEqual([])
+})

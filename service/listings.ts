@@ -95,6 +95,15 @@ export function showContact(world: World, memberId: number, contact?: Contact) {
   }
 }
 
+/** Whom to call, as the call names them. */
+export function sentContact(call: Call): Contact {
+  const contact = { name: text(call, 'contact_name'), mobile: text(call, 'contact_mobile') }
+  if (!contact.name || !contact.mobile) {
+    refuse('请填写姓名和联系电话', '이름과 연락처를 입력해 주세요')
+  }
+  return contact
+}
+
 export function showStore(call: Call, listing: Listing) {
   const owner = memberById(call.world, listing.ownerId)
   return {

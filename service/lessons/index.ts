@@ -3,6 +3,7 @@ import { bump, findListing, findOwn, ownedBy, wanted } from '../listings'
 import { notify, titled } from '../notices'
 import { members, ok, open, paged, refuse, text, type Actions, type Call } from '../wire'
 import { now } from '../world'
+import { applicantActions } from './applying'
 import { applicationsTo, isListed, lessons, type Lesson } from './lessons'
 import { publishActions } from './publish'
 import {
@@ -30,6 +31,7 @@ function nextDate({ rules = [] }: Lesson): string {
 
 export const lessonActions: Actions = {
   ...publishActions,
+  ...applicantActions,
 
   'lesson/listings': open((call) => {
     const payMode = text(call, 'salary_mode')

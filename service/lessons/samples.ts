@@ -213,6 +213,23 @@ export const sampleLessons = (start: number): Lesson[] => [
     addedAt: start - 23 * days,
     views: 47,
   },
+  {
+    id: 4012,
+    ownerId: 101,
+    title: '睡前读书会，每周三晚上',
+    subtitle: '孩子们轮流挑书',
+    body: '最近家里装修，先停一停。开春接着读。',
+    payMode: 'per_lesson',
+    amount: 15,
+    places: 6,
+    hours: ['19:00', '20:00'],
+    region: '延吉 北大区',
+    address: '北大小区 5 号楼',
+    status: 'paused',
+    pictures: [],
+    addedAt: start - 40 * days,
+    views: 33,
+  },
 ]
 
 type Sample = Omit<Application, 'listing'> & { listingId: number }

@@ -36,7 +36,7 @@ export const applicationStatuses: Labels<Application['status']> = {
   completed: ['已完成', '완료'],
 }
 
-const availabilities: Labels<Application['availability']> = {
+export const availabilities: Labels<Application['availability']> = {
   unknown: ['时间待确认', '시간 확인 전'],
   available: ['时间可以', '가능해요'],
   unavailable: ['时间不合适', '어려워요'],

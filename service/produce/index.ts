@@ -3,6 +3,7 @@ import { bump, findListing, findOwn, ownedBy, wanted } from '../listings'
 import { flag, members, ok, open, paged, refuse, text, type Actions, type Call } from '../wire'
 import { produce, type Order } from './produce'
 import { publishActions } from './publish'
+import { orderActions } from './ordering'
 import { isStatus, showOrder, showProduce, showProduceDetail, showStatus } from './show'
 
 const showOrders = (call: Call, orders: Order[]) => ({
@@ -27,6 +28,7 @@ function showOne(call: Call) {
 
 export const produceActions: Actions = {
   ...publishActions,
+  ...orderActions,
 
   'agriculture/listings': open((call) => {
     const listed = produce(call.world).list.filter(

@@ -45,7 +45,7 @@ export const produce = stateOf(({ startedAt }) => {
 /** Product id to quantity. */
 export type Quantities = Readonly<Record<number, number>>
 
-const orderLines = (listing: Produce, quantities: Quantities): OrderLine[] =>
+export const orderLines = (listing: Produce, quantities: Quantities): OrderLine[] =>
   listing.products.flatMap((product) => {
     const quantity = quantities[product.id]
     return quantity ? { ...product, quantity } : []

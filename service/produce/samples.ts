@@ -228,6 +228,25 @@ export const sampleProduce = (start: number): Produce[] => [
     addedAt: start - 24 * days,
     views: 39,
   },
+  {
+    id: 3012,
+    ownerId: 101,
+    title: '自家晒的榛蘑，冬天炖小鸡',
+    subtitle: '今年的晒完了，秋天再来',
+    body: '九月上山采的，在阳台上晒干。明年多采两筐。',
+    region: '延吉 北大区',
+    address: '北大早市东门',
+    pickup: true,
+    delivery: true,
+    products: [
+      { id: 30121, name: '干榛蘑', picture: 'mushrooms-3', price: 26, stock: 3, unit: '500 克' },
+    ],
+    notice: '',
+    status: 'paused',
+    pictures: ['mushrooms-3'],
+    addedAt: start - 60 * days,
+    views: 71,
+  },
 ]
 
 type Sample = Omit<Order, 'listing' | 'lines'> & { listingId: number; quantities: Quantities }

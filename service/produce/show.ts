@@ -55,6 +55,10 @@ export function showProduceDetail(call: Call, listing: Produce) {
 const total = (lines: OrderLine[], value: (line: OrderLine) => number) =>
   Number(lines.reduce((sum, line) => sum + value(line), 0).toFixed(2))
 
+/** "辣白菜 × 2，桔梗咸菜 × 1" */
+export const orderSummary = ({ lines }: Order, comma: string) =>
+  lines.map(({ name, quantity }) => `${name} × ${quantity}`).join(comma)
+
 export const showOrder = (call: Call, order: Order) => ({
   ...showBooking(call, order),
   delivery_mode: order.mode,
@@ -65,9 +69,7 @@ export const showOrder = (call: Call, order: Order) => ({
   seller_note: order.sellerNote ?? '',
   total_quantity: total(order.lines, ({ quantity }) => quantity),
   total_amount: total(order.lines, ({ price, quantity }) => price * quantity),
-  summary_text: order.lines
-    .map(({ name, quantity }) => `${name} × ${quantity}`)
-    .join(inLang(call, '，', ', ')),
+  summary_text: orderSummary(order, inLang(call, '，', ', ')),
   line_items: order.lines.map((line) => ({ ...showProduct(call, line), quantity: line.quantity })),
   seller_member_id: order.listing.ownerId,
   buyer_member_id: order.guestId,

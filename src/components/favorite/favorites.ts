@@ -1,4 +1,5 @@
 import { hasMemberSession } from '~/common/memberSession'
+import { addLessonFavorite, checkLessonFavorites, removeLessonFavorite } from '~/data/lessons/calls'
 import {
   addGoodsFavorite,
   checkGoodsFavorites,
@@ -33,4 +34,16 @@ export const goodsFavorites: Favorites = {
   },
   keep: setGoodsFavoriteState,
   stateFrom: favoriteStateFromError,
+}
+
+export const lessonFavorites: Favorites = {
+  add: addLessonFavorite,
+  remove: removeLessonFavorite,
+  async check(id, known) {
+    if (!hasMemberSession()) return known
+    return checkLessonFavorites([id]).then(
+      (favorites) => favorites.includes(id),
+      () => known,
+    )
+  },
 }

@@ -1,6 +1,7 @@
 import { v1PostJson, type ApiReply } from '~/common/v1Api'
 import { fetchListingPage, fetchViewerDetail, type ListingsQuery } from '../listing'
 import { fetchMemberList, type MemberList } from '../lists'
+import { mapTradeAddress, type TradeAddress } from '../places'
 import { postWithAuth, type ListPage } from '../request'
 import { asRecord, fields, firstSet, type LooseRecord } from '../values'
 import {
@@ -78,6 +79,27 @@ export const fetchAgricultureHostReservations = (): Promise<AgricultureReservati
   fetchReservations('host_reservations')
 
 // For buyers, and both
+
+/** Where produce can be brought to. */
+export const fetchDeliveryAddresses = async (): Promise<TradeAddress[]> =>
+  (await fetchMemberList('member_agriculture', 'publish_meta', 'address_list', mapTradeAddress))
+    .list
+
+export interface AgricultureReservationRequest {
+  items_id: number
+  delivery_mode: 'pickup' | 'delivery'
+  /** 0 for what is fetched. */
+  address_id: number
+  /** YYYY-MM-DD, or empty. */
+  schedule_date: string
+  contact_name: string
+  contact_mobile: string
+  remark: string
+  selected_items: { item_id: number; quantity: number }[]
+}
+
+export const reserveProduce = (request: AgricultureReservationRequest): Promise<ApiReply> =>
+  v1PostJson('member_agriculture', 'reserve', { ...request }, { withAuth: true })
 
 export const fetchMyAgricultureReservations = (): Promise<AgricultureReservations> =>
   fetchReservations('my_reservations')
