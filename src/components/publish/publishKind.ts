@@ -24,10 +24,12 @@ export interface PublishKind<Form extends object> {
   /** Where the form also changes what is there. */
   edit?: {
     title(): string
-    /** What the button says. */
-    action(): string
+    /** What the button says, where it isn't that of a new post. */
+    action?(): string
     read(query: RouteQuery): Promise<Form>
   }
+  /** Where "submit" and "submitting" stand for a button with words of its own. */
+  buttonTexts?: string
   /** In the order of the screen. */
   cards(form: Form): readonly Card<Form>[]
   /** In the order of their messages: the first that is wrong is said aloud. */

@@ -84,10 +84,11 @@ export function usePublishForm<Form extends object>(kind: PublishKind<Form>) {
     await submitChecked(event)
   }
 
-  const submitText = computed(() => {
-    if (busy.value) return publishText(kind.name, 'form.submitting')
-    return edit?.action() ?? publishText(kind.name, 'form.submit')
-  })
+  const buttonText = (name: string) =>
+    kind.buttonTexts ? t(`${kind.buttonTexts}.${name}`) : publishText(kind.name, `form.${name}`)
+  const submitText = computed(() =>
+    busy.value ? buttonText('submitting') : (edit?.action?.() ?? buttonText('submit')),
+  )
   const title = computed(() => edit?.title())
 
   return {

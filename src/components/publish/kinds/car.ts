@@ -9,18 +9,8 @@ import { emptyCar, readCar, sendCar, type CarForm } from '~/data/usedGoods/publi
 import { needed } from '../checks'
 import { editedIds } from '../editedIds'
 import { rowsOf, type PublishKind } from '../publishKind'
-import {
-  afterUsed,
-  digits,
-  firstChecks,
-  lastChecks,
-  mediaCard,
-  named,
-  priceCard,
-  text,
-  usedEdit,
-  writtenRows,
-} from './used'
+import { firstChecks, mediaCard, named, onHomeTab, text, writtenRows } from './common'
+import { digits, lastChecks, priceCard, usedEdit } from './used'
 
 const row = rowsOf<CarForm>()
 
@@ -106,5 +96,5 @@ export const car: PublishKind<CarForm> = {
   ],
 
   send: sendCar,
-  after: afterUsed,
+  after: onHomeTab,
 }

@@ -11,18 +11,8 @@ import { needed } from '../checks'
 import { editedIds } from '../editedIds'
 import { rowsOf, type PublishKind } from '../publishKind'
 import AreaRow from '../rows/AreaRow.vue'
-import {
-  afterUsed,
-  digits,
-  firstChecks,
-  lastChecks,
-  mediaCard,
-  named,
-  priceCard,
-  text,
-  usedEdit,
-  writtenRows,
-} from './used'
+import { firstChecks, mediaCard, named, onHomeTab, text, writtenRows } from './common'
+import { digits, lastChecks, priceCard, usedEdit } from './used'
 
 const row = rowsOf<FlatForm>()
 
@@ -97,5 +87,5 @@ export const flat: PublishKind<FlatForm> = {
   ],
 
   send: sendFlat,
-  after: afterUsed,
+  after: onHomeTab,
 }

@@ -10,17 +10,8 @@ import { editedIds } from '../editedIds'
 import { rowsOf, type PublishKind } from '../publishKind'
 import CategoryRow from '../rows/CategoryRow.vue'
 import PickupRow from '../rows/PickupRow.vue'
-import {
-  afterUsed,
-  firstChecks,
-  lastChecks,
-  mediaCard,
-  named,
-  priceCard,
-  text,
-  usedEdit,
-  writtenRows,
-} from './used'
+import { firstChecks, mediaCard, named, onHomeTab, text, writtenRows } from './common'
+import { lastChecks, priceCard, usedEdit } from './used'
 
 const row = rowsOf<UsedThingForm>()
 
@@ -52,5 +43,5 @@ export const usedThing: PublishKind<UsedThingForm> = {
   ],
 
   send: sendUsedThing,
-  after: afterUsed,
+  after: onHomeTab,
 }

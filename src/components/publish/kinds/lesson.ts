@@ -1,0 +1,137 @@
+import ChipField from '~/components/form/ChipField.vue'
+import CountField from '~/components/form/CountField.vue'
+import LongTextField from '~/components/form/LongTextField.vue'
+import MediaField from '~/components/form/MediaField.vue'
+import PlaceField from '~/components/form/PlaceField.vue'
+import PriceField from '~/components/form/PriceField.vue'
+import TextField from '~/components/form/TextField.vue'
+import TimeField from '~/components/form/TimeField.vue'
+import {
+  emptyLesson,
+  readLesson,
+  salaryModes,
+  sendLesson,
+  type LessonForm,
+} from '~/data/lessons/publish'
+import { t } from '~/texts/translate'
+import { needed, uploaded } from '../checks'
+import { rowsOf, type PublishKind } from '../publishKind'
+import LessonDays from '../rows/LessonDays.vue'
+import { onHomeTab, phoneNumber } from './common'
+
+const row = rowsOf<LessonForm>()
+const text = (name: string) => t(`lesson.form.${name}`)
+const named = (name: string, label = name) => ({
+  label: text(label),
+  placeholder: text(`${name}Placeholder`),
+})
+
+/** What it pays for each hour, month … or on which days it takes place. */
+const payRows = ({ salaryMode }: LessonForm) =>
+  salaryMode === 'calendar'
+    ? [row('dateRuleList', LessonDays, {})]
+    : [
+        row('salaryAmount', PriceField, { label: text('salaryAmount') }),
+        row('hiringCount', CountField, { label: text('hiringCount') }),
+      ]
+
+export const lesson: PublishKind<LessonForm> = {
+  name: 'lesson',
+  empty: emptyLesson,
+  edit: {
+    title: () => t('mine.myContent.editTitle'),
+    read: (query) => readLesson(Number(query.post_id || query.postId) || 0),
+  },
+  buttonTexts: 'lesson.form',
+
+  cards: (form) => [
+    {
+      hint: text('pageSubtitle'),
+      rows: [
+        row('salaryMode', ChipField, {
+          label: text('salaryModeTitle'),
+          items: salaryModes.map((key) => ({
+            key,
+            name: t(`lesson.salaryModes.${key === 'per_lesson' ? 'perLesson' : key}`),
+          })),
+        }),
+        ...payRows(form),
+        [
+          row('workStartTime', TimeField, {
+            label: text('workStartTime'),
+            placeholder: text('selectTime'),
+          }),
+          row('workEndTime', TimeField, {
+            label: text('workEndTime'),
+            placeholder: text('selectTime'),
+          }),
+        ],
+      ],
+    },
+    {
+      title: text('contentTitle'),
+      rows: [
+        row('title', TextField, named('title', 'titleLabel')),
+        row('body', LongTextField, named('body', 'bodyLabel')),
+        row('place', PlaceField, {
+          label: text('locationTitle'),
+          placeholder: text('selectLocation'),
+          hint: text('locationSubtitle'),
+          title: text('locationSheetTitle'),
+          required: text('addressEmpty'),
+        }),
+      ],
+    },
+    {
+      title: text('contactTitle'),
+      rows: [
+        [
+          row('contactName', TextField, named('contactName')),
+          row('contactMobile', TextField, { ...named('contactMobile'), ...phoneNumber }),
+        ],
+      ],
+    },
+    {
+      rows: [
+        row('media', MediaField, {
+          label: t('publish.form.upload.title'),
+          hint: text('mediaSubtitle'),
+          rules: {
+            kind: 'lesson',
+            max: 9,
+            hasVideo: true,
+            keepsOrder: true,
+            shrinksAll: true,
+            isQuiet: true,
+          },
+        }),
+      ],
+    },
+  ],
+
+  checks: (form) => [
+    needed('title', form.title, text('titleBodyRequired')),
+    needed('body', form.body, text('titleBodyRequired')),
+    {
+      row: 'salaryAmount',
+      wrong: form.salaryMode !== 'calendar' && !(Number(form.salaryAmount) > 0),
+      text: text('salaryAmountRequired'),
+    },
+    needed('workStartTime', form.workStartTime, text('workTimeRequired')),
+    needed('workEndTime', form.workEndTime, text('workTimeRequired')),
+    needed('contactName', form.contactName, text('contactRequired')),
+    needed('contactMobile', form.contactMobile, text('contactRequired')),
+    needed('place', form.place.text, text('locationRequired')),
+    {
+      row: 'dateRuleList',
+      wrong: form.salaryMode === 'calendar' && !form.dateRuleList.length,
+      text: text('dateRuleRequired'),
+    },
+    ...uploaded('media', form.media, (name) =>
+      text(name === 'uploadPending' ? 'mediaUploading' : 'mediaFailed'),
+    ),
+  ],
+
+  send: sendLesson,
+  after: onHomeTab,
+}

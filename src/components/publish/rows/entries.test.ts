@@ -1,0 +1,67 @@
+import { expect, test } from 'vitest'
+import { shallowRef } from 'vue'
+import { createTestPlatform } from '../../../../tests/support/platform'
+import { arrangeDateRules } from './dateRules'
+import { useEntries } from './useEntries'
+
+test('an entry is changed where it stands, and after a reset it is another one', () => {
+  const { seen } = createTestPlatform()
+  const [pear, apple] = [{ name: '苹果梨' }, { name: '红苹果' }]
+  const products = shallowRef<readonly { name: string }[]>([pear, apple])
+  const { open, draft, save, reset, remove, isOpen } = useEntries(products, {
+    start: () => ({ name: '' }),
+    wrong: ({ name }) => (name ? '' : '请填写名称'),
+  })
+  const names = () => products.value.map(({ name }) => name)
+
+  open(pear)
+  draft.value.name = ''
+  save()
+  expect([isOpen.value, seen]).toEqual([true, ['toast 请填写名称']])
+  draft.value.name = '南果梨'
+  expect(names()).toEqual(['苹果梨', '红苹果'])
+  save()
+  expect([isOpen.value, names()]).toEqual([false, ['南果梨', '红苹果']])
+
+  open(apple)
+  reset()
+  draft.value.name = '李子'
+  save()
+  remove(apple)
+  expect(names()).toEqual(['南果梨', '李子'])
+})
+
+const rule = (key: string, mode: 'single' | 'range' | 'multi', ...dates: string[]) => ({
+  key,
+  mode,
+  dates,
+  note: '',
+})
+const blocked = rule('single_2027-01-05', 'single', '2027-01-05')
+
+test.each([
+  {
+    case: 'a day that is added again replaces what was stored for it',
+    saved: rule('', 'single', '2027-01-05'),
+    left: [['2027-01-05']],
+  },
+  {
+    case: 'a range of one day is that day',
+    saved: rule('', 'range', '2027-01-05'),
+    left: [['2027-01-05']],
+  },
+  {
+    case: 'a range stands beside a day that it covers, in the order of the first days',
+    saved: rule('', 'range', '2027-01-04', '2027-01-05'),
+    left: [['2027-01-04', '2027-01-05'], ['2027-01-05']],
+  },
+  {
+    case: 'days that are over leave it where they have no meaning',
+    saved: rule('', 'range', '2026-12-31', '2027-01-01', '2027-01-02'),
+    from: '2027-01-01',
+    left: [['2027-01-01', '2027-01-02'], ['2027-01-05']],
+  },
+])('$case', ({ saved, from, left }) => {
+  const rules = arrangeDateRules([blocked, saved], saved, from)
+  expect(rules.map(({ dates }) => dates)).toEqual(left)
+})
