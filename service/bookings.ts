@@ -17,7 +17,11 @@ export interface Booking<Of extends Listing = Listing> {
   contact?: Contact
   remark?: string
   createdAt: number
+  /** Who has cleared it away. The other side keeps it. */
+  forgottenBy?: Side[]
 }
+
+export type Side = 'host' | 'guest'
 
 const labels: Record<BookingStatus, Names> = {
   pending: ['待确认', '확인 대기'],
@@ -36,11 +40,39 @@ export const isLive = ({ status }: Booking) => status === 'pending' || status ==
 
 const latestFirst = (one: Booking, other: Booking) => other.createdAt - one.createdAt
 
-export const receivedBy = <Row extends Booking>(member: Member, rows: readonly Row[]): Row[] =>
-  rows.filter((row) => row.listing.ownerId === member.member_id).sort(latestFirst)
+const listOf =
+  (side: Side, memberOf: (booking: Booking) => number) =>
+  <Row extends Booking>({ member_id }: Member, rows: readonly Row[]): Row[] =>
+    rows
+      .filter((row) => memberOf(row) === member_id && !row.forgottenBy?.includes(side))
+      .sort(latestFirst)
 
-export const madeBy = <Row extends Booking>(member: Member, rows: readonly Row[]): Row[] =>
-  rows.filter((row) => row.guestId === member.member_id).sort(latestFirst)
+export const receivedBy = listOf('host', ({ listing }) => listing.ownerId)
+
+export const madeBy = listOf('guest', ({ guestId }) => guestId)
+
+/** The caller's list on the side that the call names. */
+function ownSide(call: Call, member: Member, rows: readonly Booking[]) {
+  const side: Side = text(call, 'role') === 'host' ? 'host' : 'guest'
+  return { side, list: side === 'host' ? receivedBy(member, rows) : madeBy(member, rows) }
+}
+
+const clearAway = (booking: Booking, side: Side) =>
+  void (booking.forgottenBy = [...(booking.forgottenBy ?? []), side])
+
+/** Takes a booking that is over from one side's list. */
+export function forget(call: Call, member: Member, rows: readonly Booking[]) {
+  const { side, list } = ownSide(call, member, rows)
+  const booking = list.find(({ id }) => id === number(call, 'reservation_id'))
+  if (!booking) return refuse('找不到这个预约', '예약을 찾을 수 없어요')
+  if (isLive(booking)) refuse('预约结束后才能删除', '끝난 예약만 지울 수 있어요')
+  clearAway(booking, side)
+}
+
+export function forgetFinished(call: Call, member: Member, rows: readonly Booking[]) {
+  const { side, list } = ownSide(call, member, rows)
+  for (const booking of list) if (!isLive(booking)) clearAway(booking, side)
+}
 
 const isNext = (status: string): status is Exclude<BookingStatus, 'pending'> =>
   ['confirmed', 'completed', 'cancelled'].includes(status)

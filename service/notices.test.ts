@@ -1,7 +1,9 @@
 import { expect, test } from 'vitest'
 import { createCaller } from '../tests/support/service'
+import { dayText, days } from './days'
 import { memberState } from './members'
 import { noticesOf } from './notices'
+import { now } from './world'
 
 const life = { target_type: 'life', target_id: 24 }
 
@@ -45,6 +47,25 @@ test.each<[by: string, action: string, fields: object, heard: string, title: str
     'xiaomei',
     '的预约',
     '/pages/pension/manage?tab=guest',
+  ],
+  [
+    'sora',
+    'member_pension/reserve',
+    {
+      ...{ items_id: 2008, checkin_date: dayText(now() + days), visit_time: '12:00' },
+      ...{ table_id: 'table_1', guest_count: 2 },
+    },
+    'haneul',
+    '有新预约',
+    '/pages/pension/manage?items_id=2008',
+  ],
+  [
+    'haneul',
+    'member_pension/transfer_listing_owner',
+    { items_id: 2008, target_member_id: 105 },
+    'wangshifu',
+    '转让给你',
+    '/pages/pension/manage?items_id=2008',
   ],
   [
     'xiaomei',

@@ -2,11 +2,15 @@ import { findMove, madeBy, moveTo, receivedBy } from '../bookings'
 import { bump, findListing, findOwn, ownedBy, wanted } from '../listings'
 import { members, ok, open, paged, refuse, text, type Actions } from '../wire'
 import { publishActions } from './publish'
+import { guestActions } from './guests'
+import { hostActions } from './hosts'
 import { clashOf, isListed, restaurants } from './restaurants'
 import { showRestaurant, showRestaurantDetail, showTableBooking } from './show'
 
 export const restaurantActions: Actions = {
   ...publishActions,
+  ...guestActions,
+  ...hostActions,
 
   'pension/listings': open((call) => {
     const listed = restaurants(call.world).list.filter(isListed)

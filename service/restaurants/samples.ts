@@ -39,6 +39,30 @@ const grillForTwo: SetMenu = {
   ],
 }
 
+const potForFour: SetMenu = {
+  name: '鸳鸯锅四人套餐',
+  price: 238,
+  description: '一半辣一半不辣，肉菜都配好了',
+  picture: 'hotpot-1',
+  dishes: [
+    { name: '鸳鸯锅底', quantity: '1 锅', price: 48, picture: 'hotpot-2' },
+    { name: '手切羊肉', quantity: '3 盘', price: 126 },
+    { name: '菌菇拼盘', quantity: '1 份', price: 36, picture: 'mushrooms-2' },
+    { name: '酸梅汤', quantity: '1 壶', price: 28 },
+  ],
+}
+
+const bibimbapForTwo: SetMenu = {
+  name: '돌솥비빔밥 2인상',
+  price: 76,
+  description: '된장찌개와 나물 다섯 가지가 함께 나와요',
+  picture: 'bibimbap-2',
+  dishes: [
+    { name: '돌솥비빔밥', quantity: '2그릇', price: 64, picture: 'bibimbap-1' },
+    { name: '된장찌개', quantity: '1뚝배기', price: 12 },
+  ],
+}
+
 /** Where neighbours eat, the newest first. */
 export const sampleRestaurants = (start: number): Restaurant[] => [
   {
@@ -100,6 +124,7 @@ export const sampleRestaurants = (start: number): Restaurant[] => [
     opens: '10:30',
     closes: '20:30',
     tables: [table(1, '창가', 2, 'window'), table(2, '온돌방', 6, 'room')],
+    menus: [bibimbapForTwo],
     notice: '월요일은 재료가 일찍 떨어집니다.',
     status: 'available',
     pictures: ['bibimbap-1', 'bibimbap-2', 'bibimbap-3'],
@@ -123,6 +148,8 @@ export const sampleRestaurants = (start: number): Restaurant[] => [
       table(3, '靠窗', 4, 'window'),
       table(4, '包间', 10, 'private'),
     ],
+    menus: [potForFour],
+    video: 'street.mp4',
     notice: '包间最低消费三百元。',
     status: 'available',
     pictures: ['hotpot-1', 'hotpot-2', 'dining-room-3'],
@@ -273,6 +300,24 @@ export const sampleRestaurants = (start: number): Restaurant[] => [
     pictures: ['bibimbap-3'],
     addedAt: start - 26 * days,
     views: 118,
+  },
+  {
+    id: 2013,
+    ownerId: 102,
+    title: '하늘 포차, 봄에 다시 엽니다',
+    subtitle: '겨울에는 쉬어요',
+    body: '강변에서 여는 작은 포차입니다. 날이 풀리면 다시 만나요.',
+    price: 45,
+    region: '延吉 公园区',
+    address: '公园路 70 号',
+    opens: '17:00',
+    closes: '23:00',
+    tables: [table(1, '평상', 6, 'outdoor')],
+    notice: '',
+    status: 'hidden',
+    pictures: ['barbecue-2'],
+    addedAt: start - 90 * days,
+    views: 240,
   },
 ]
 

@@ -124,6 +124,30 @@ function contactRecord(form: keyof typeof CONTACT_NAMES): LooseRecord {
   )
 }
 
+const BOOKING_NAMES = [
+  ...['truename', 'member_truename', 'realname', 'real_name'],
+  ...['nickname', 'member_name', 'username'],
+]
+const BOOKING_MOBILES = [
+  ...['usermobile', 'member_mobile', 'member_old_mobile'],
+  ...['mobile', 'phone', 'tel'],
+]
+
+/** For a table. Name and number can stand in different records. */
+export function bookingContact(): { name: string; mobile: string } {
+  const { info } = readIdentity()
+  const { user, olderUsers } = platform().account.keys
+  const accounts = [user, ...olderUsers].map((key) => asRecord(readStored(key)))
+  const records = [
+    recordIn(info, 'member_info', 'memberInfo', 'user_info', 'userInfo'),
+    info,
+    ...accounts.map((account) => innerOrSelf(account, 'userInfo')),
+  ]
+  const known = (names: readonly string[]) =>
+    firstText(...records.flatMap((record) => fields(record, ...names)))
+  return { name: known(BOOKING_NAMES), mobile: known(BOOKING_MOBILES) }
+}
+
 /** Both empty for what nobody knows. A pickup takes the number that produce takes. */
 export function memberContact(form: keyof typeof CONTACT_NAMES): { name: string; mobile: string } {
   const record = contactRecord(form)

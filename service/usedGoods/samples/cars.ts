@@ -200,4 +200,18 @@ export const sampleCars = (start: number): Sample[] => [
     views: 66,
     facts: car('midsize', '2015-08', 109000, 1598, 'gasoline', 'manual'),
   },
+  {
+    id: 1113,
+    title: '小电动，买菜接孩子够用',
+    body: '充一次电跑一百二十公里，车位小也好停。',
+    price: '19800',
+    sellerId: 101,
+    categoryId: 0,
+    region: '延吉 北大区',
+    pictures: ['hatchback-2'],
+    status: 'completed',
+    addedAt: start - 30 * days,
+    views: 164,
+    facts: car('compact', '2021-05', 26000, 0, 'electric', 'automatic'),
+  },
 ]

@@ -35,5 +35,9 @@ export function useOwnEntries<Entries>(fetch: () => Promise<Entries>) {
     /** Instead of the text for an empty list. */
     guestText: computed(() => (isGuest.value ? t('mine.mallLoginRequired') : '')),
     reload,
+    /** After a change: an answer that is under way doesn't know of it yet. */
+    async changed() {
+      if (state.value === 'loading') await reload({ quiet: true })
+    },
   }
 }

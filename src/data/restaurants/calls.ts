@@ -1,8 +1,15 @@
-import { v1PostJson, type ApiReply } from '~/common/v1Api'
+import { v1PostJson, v1Request, type ApiReply } from '~/common/v1Api'
 import { fetchListingPage, type ListingsQuery } from '../listing'
 import { fetchMemberList, type MemberList } from '../lists'
 import { postWithAuth, type ListPage } from '../request'
-import { mapPensionListing, type PensionListing } from './listing'
+import { asRecord } from '../values'
+import {
+  mapPensionDetail,
+  mapPensionListing,
+  type PensionDetail,
+  type PensionListing,
+} from './listing'
+import type { PensionMenu } from './menus'
 import { mapPensionReservation, type PensionReservation } from './reservation'
 
 // The backend's word for them is "pension".
@@ -11,7 +18,18 @@ export const fetchPensionListings = (
   query: ListingsQuery = {},
 ): Promise<ListPage<PensionListing>> => fetchListingPage('pension', query, mapPensionListing)
 
+export async function fetchPensionDetail(itemsId: number): Promise<PensionDetail> {
+  const { data } = await v1Request('pension', 'detail', { items_id: itemsId })
+  return mapPensionDetail(asRecord(data).listing_info)
+}
+
 // For hosts
+
+export const updatePensionListingStatus = (change: {
+  items_id: number
+  items_commonid: number
+  action: 'hide' | 'show' | 'delete'
+}): Promise<ApiReply> => postWithAuth('member_pension', 'update_listing_status', change)
 
 export const fetchPensionHostListings = (): Promise<MemberList<PensionListing>> =>
   fetchMemberList('member_pension', 'host_listings', 'items_list', mapPensionListing)
@@ -27,6 +45,41 @@ export const fetchPensionHostReservations = (): Promise<MemberList<PensionReserv
 
 // For guests, and both
 
+const postJson = (action: string, fields: object): Promise<ApiReply> =>
+  v1PostJson('member_pension', action, { ...fields }, { withAuth: true })
+
+export interface PensionReservationRequest {
+  items_id: number
+  /** The day of the visit and the one after it. */
+  checkin_date: string
+  checkout_date: string
+  guest_count: number
+  visit_time: string
+  contact_name: string
+  contact_mobile: string
+  remark: string
+  table_id: string
+  seat_option: string
+  selected_menus: {
+    menu_name: string
+    price: number
+    description: string
+    sub_menus: PensionMenu['subMenus']
+  }[]
+}
+
+export const reservePensionTable = (request: PensionReservationRequest): Promise<ApiReply> =>
+  postJson('reserve', request)
+
+/** Only from one side's list: the other side keeps it. */
+export const deletePensionReservation = (fields: {
+  reservation_id: number
+  role: 'host' | 'guest'
+}): Promise<ApiReply> => postJson('delete_reservation', fields)
+
+export const deleteFinishedReservations = (role: 'host' | 'guest'): Promise<ApiReply> =>
+  postJson('delete_finished_reservations', { role })
+
 export const fetchMyPensionReservations = (): Promise<MemberList<PensionReservation>> =>
   fetchMemberList('member_pension', 'my_reservations', 'reservation_list', mapPensionReservation)
 
@@ -37,5 +90,4 @@ export const updatePensionReservationStatus = (change: {
   table_id?: string
   seat_option?: string
   host_confirm_note?: string
-}): Promise<ApiReply> =>
-  v1PostJson('member_pension', 'update_reservation_status', change, { withAuth: true })
+}): Promise<ApiReply> => postJson('update_reservation_status', change)

@@ -1,4 +1,4 @@
-import { ref } from 'vue'
+import { ref, watch } from 'vue'
 import { useMemberAction } from '~/common/memberAction'
 import { editPage } from '~/common/routes'
 import { bumpCar } from '~/components/bump/kinds'
@@ -36,13 +36,13 @@ const newestFirst = (cars: readonly MyUsedCarItem[]) =>
 /** The cars that the member sells. What changes here shows on the home feed as well. */
 export function useOwnCars() {
   const cars = ref<readonly MyUsedCarItem[]>([])
-  const { state, guestText, reload } = useOwnEntries(async () => {
-    const { list } = await fetchMyUsedCars()
-    cars.value = newestFirst(list)
-    return list
-  })
+  const { data, state, guestText, reload, changed } = useOwnEntries(fetchMyUsedCars)
+  watch(data, (answer) => (cars.value = newestFirst(answer?.list ?? [])), { flush: 'sync' })
   const { run, isBusy } = useMemberAction(pageUrl)
-  const tellHomeFeed = () => leaveNote(notes.homeFeedChanged, Date.now())
+  function onChanged() {
+    leaveNote(notes.homeFeedChanged, Date.now())
+    void changed()
+  }
 
   return {
     cars,
@@ -70,9 +70,9 @@ export function useOwnCars() {
       if (!car.itemsCommonid || car.tradeStatus === status) return
       await run(car.itemsCommonid, async () => {
         await updateUsedTradeStatus({ ...idsOf(car), trade_status: status })
-        const changed = { tradeStatus: status, tradeStatusLabel: statusText(status) }
-        cars.value = cars.value.map((each) => (isSame(each, car) ? { ...each, ...changed } : each))
-        tellHomeFeed()
+        const told = { tradeStatus: status, tradeStatusLabel: statusText(status) }
+        cars.value = cars.value.map((each) => (isSame(each, car) ? { ...each, ...told } : each))
+        onChanged()
       })
     },
 
@@ -87,7 +87,7 @@ export function useOwnCars() {
         if (!isSure) return
         await deleteUsedItems(idsOf(car))
         cars.value = cars.value.filter((each) => !isSame(each, car))
-        tellHomeFeed()
+        onChanged()
         toast(t('common.success'), { icon: 'success' })
       })
     },
