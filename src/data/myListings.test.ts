@@ -33,8 +33,8 @@ it('moves a car up', async () => {
   const phone = createTestPlatform()
   await phone.login('xiaomei')
   const { list, statusLabels } = await fetchMyUsedCars()
-  const car = list.at(-1)
-  expect(car).toMatchObject({ tradeStatus: 'available', categoryName: '二手车' })
+  const car = list.findLast(({ tradeStatus }) => tradeStatus === 'available')
+  expect(car).toMatchObject({ categoryName: '二手车' })
   expect(statusLabels.available).toBe('在售')
 
   await bumpUsedItem({ items_id: car?.itemsId })

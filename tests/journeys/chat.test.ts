@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { serveApp } from '../support/browser'
+import { logIn, serveApp } from '../support/browser'
 
 const app = await serveApp()
 
@@ -7,10 +7,7 @@ test('a guest logs in, asks about a sofa, and sends again what got lost', async 
   const item = 'trade_item_id=1002&trade_item_title=沙发&trade_item_price=1280'
   const page = await app.openPhone(`#/pages/chat/chat?user_id=u-haneul&chat_title=하늘&${item}`)
   const button = (name: string | RegExp) => page.getByRole('button', { name })
-  await page.getByLabel('账号', { exact: true }).fill('xiaomei')
-  await page.getByLabel('密码', { exact: true }).fill('kelmo123')
-  await page.getByRole('checkbox').check()
-  await button('登录').click()
+  await logIn(page, 'xiaomei')
 
   await page.getByText('先打个招呼吧').waitFor()
   const field = page.getByRole('textbox', { name: '消息' })

@@ -1,5 +1,5 @@
 import { test } from 'vitest'
-import { serveApp } from '../support/browser'
+import { logIn, serveApp } from '../support/browser'
 
 const app = await serveApp()
 
@@ -7,10 +7,7 @@ test('a member mends a comment, then takes it back', async () => {
   const comments = encodeURIComponent('/pages/home/detail/comments?items_id=1002')
   const page = await app.openPhone(`#/pages/account/login?returnUrl=${comments}`)
   const button = (name: string) => page.getByRole('button', { name, exact: true })
-  await page.getByLabel('账号', { exact: true }).fill('xiaomei')
-  await page.getByLabel('密码', { exact: true }).fill('kelmo123')
-  await page.getByRole('checkbox').check()
-  await button('登录').click()
+  await logIn(page, 'xiaomei')
 
   await page.getByRole('tab', { name: '评论 3' }).waitFor()
   await button('管理').click()

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { serveApp } from '../support/browser'
+import { logIn, serveApp } from '../support/browser'
 
 const app = await serveApp()
 
@@ -18,10 +18,7 @@ test('a neighbour looks at a car, keeps it, rates its seller and asks about it',
 
   // A guest's heart leads to the login and back
   await button('收藏').tap()
-  await page.getByLabel('账号', { exact: true }).fill('xiaomei')
-  await page.getByLabel('密码', { exact: true }).fill('kelmo123')
-  await page.getByRole('checkbox').check()
-  await button('登录').click()
+  await logIn(page, 'xiaomei')
   await button('收藏').tap()
   await page.getByText('已收藏商品').waitFor()
   await page.reload()

@@ -1,4 +1,4 @@
-import { chromium, type BrowserContextOptions } from 'playwright-core'
+import { chromium, type BrowserContextOptions, type Page } from 'playwright-core'
 import { preview } from 'vite'
 import { afterAll } from 'vitest'
 import type { NextAnswer } from '../../service/switches'
@@ -9,6 +9,14 @@ const phone: BrowserContextOptions = {
   hasTouch: true,
   isMobile: true,
   locale: 'zh-CN',
+}
+
+/** On the login page, which then leads to where it was asked for. */
+export async function logIn(page: Page, username: string) {
+  await page.getByLabel('账号', { exact: true }).fill(username)
+  await page.getByLabel('密码', { exact: true }).fill('kelmo123')
+  await page.getByRole('checkbox').check()
+  await page.getByRole('button', { name: '登录', exact: true }).click()
 }
 
 /**
