@@ -1,12 +1,22 @@
+import { failureText } from '~/common/records'
 import { ApiError } from '~/common/v1Api'
 import { postWithAuth } from '~/data/request'
 import { asRecord, textIn } from '~/data/values'
+import { wordsOf } from '~/texts/words'
 import { toChangeResult, type MembershipChangeResult } from './changes'
 
 /** The backend takes the fallback call for the choice of a manager and finds none chosen. */
 const asksForManager = /설정할 회원|选择会员|设置会员|select.*member/i
 
-export function isUnknownRemoval(failure: unknown): boolean {
+const word = wordsOf({
+  unknown: [
+    '移除接口未同步，请更新后端后重试',
+    '서버가 아직 내보내기를 지원하지 않아요. 업데이트 후 다시 시도해 주세요',
+  ],
+  unclear: ['接口返回异常，请稍后重试', '서버 응답이 이상해요. 잠시 후 다시 시도해 주세요'],
+})
+
+function isUnknownRemoval(failure: unknown): boolean {
   if (!(failure instanceof ApiError)) return false
   const serverText = textIn(asRecord(failure.payload).data, 'error')
   return (
@@ -14,6 +24,12 @@ export function isUnknownRemoval(failure: unknown): boolean {
     asksForManager.test(failure.message) ||
     asksForManager.test(serverText)
   )
+}
+
+export function removalFailureText(failure: unknown): string {
+  const message = failureText(failure, 'message').trim()
+  if (isUnknownRemoval(failure)) return word('unknown')
+  return !message || /invalid api response/i.test(message) ? word('unclear') : message
 }
 
 /** Backends that don't know the removal yet answer it with a page: they remove by another call. */
@@ -41,7 +57,7 @@ export async function removeCafeMember(removal: {
     return toChangeResult(reply, asked)
   } catch (failure) {
     if (!isUnknownRemoval(failure)) throw failure
-    throw new ApiError('移除接口未同步，请更新后端后重试', { originalError: failure })
+    throw new ApiError(removalFailureText(failure), { originalError: failure })
   }
 }
 
