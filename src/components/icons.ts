@@ -31,6 +31,7 @@ export const icons = {
   settings:
     'M4 7.5h9M17.5 7.5H20M4 16.5h2.5M11 16.5h9M15.3 9.7a2.2 2.2 0 1 0 0-4.4 2.2 2.2 0 0 0 0 4.4ZM8.7 18.7a2.2 2.2 0 1 0 0-4.4 2.2 2.2 0 0 0 0 4.4Z',
   shop: 'M5 10v10h14V10M3.5 9l1.7-5h13.6l1.7 5a2.8 2.8 0 0 1-5.6 0 2.9 2.9 0 0 1-5.8 0 2.8 2.8 0 0 1-5.6 0ZM10 20v-5.5h4V20',
+  trash: 'M4.5 7h15M9.5 7V4.5h5V7M6.5 7l.8 12.5h9.4L17.5 7M10.2 10.5v5.5M13.8 10.5v5.5',
 } satisfies Record<string, string>
 
 export type IconName = keyof typeof icons

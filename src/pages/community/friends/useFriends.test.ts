@@ -1,0 +1,56 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import {
+  createTestPlatform,
+  openTestPage,
+  type TestPlatform,
+} from '../../../../tests/support/platform'
+import { useFriends } from './useFriends'
+
+let phone: TestPlatform
+beforeEach(() => void (phone = createTestPlatform()))
+
+const open = () => openTestPage(useFriends).state
+const toasts = () => phone.seen.filter((what) => what.startsWith('toast'))
+
+it('finds a neighbour, who becomes a friend with an alias, then a blocked one', async () => {
+  await phone.login('sora')
+  const page = open()
+  page.keyword.value = ' 大刘 '
+  await page.search()
+  await page.add(page.found.value[0]!)
+  expect(page.found.value).toMatchObject([{ name: '大刘', friendStatus: 'accepted' }])
+
+  phone.answers.prompt.push(null, '修车的刘哥')
+  await page.editAlias(page.friends.value[0]!)
+  expect(page.friends.value).toMatchObject([{ name: '大刘' }])
+  await page.editAlias(page.friends.value[0]!)
+  expect(page.friends.value).toMatchObject([{ name: '修车的刘哥', rawName: '大刘' }])
+
+  phone.answers.confirm.push(false, true, true)
+  await page.block(page.friends.value[0]!)
+  expect(page.friends.value).toMatchObject([{ friendStatus: 'accepted' }])
+  await page.block(page.friends.value[0]!)
+  expect(page.friends.value).toMatchObject([{ friendStatus: 'blocked' }])
+  await page.remove(page.friends.value[0]!)
+  expect(page.friends.value).toEqual([])
+  expect(toasts()).toEqual(['toast 已添加好友'])
+})
+
+it('keeps the list when the next one fails to come', async () => {
+  await phone.login('xiaomei')
+  const page = open()
+  await vi.waitFor(() => expect(page.friends.value).toHaveLength(2))
+  phone.service.next({ action: 'member_friend/list', error: '系统繁忙' })
+  await page.reload()
+  expect([page.friends.value.length, toasts()]).toEqual([2, ['toast 系统繁忙']])
+})
+
+it('asks for words before it searches, and guests to log in', async () => {
+  const page = open()
+  page.keyword.value = '  '
+  await page.search()
+  page.keyword.value = '小梅'
+  await page.search()
+  expect(toasts()).toEqual(['toast 请输入搜索关键词', 'toast 请登录'])
+  expect([page.emptyText.value, phone.service.calls]).toEqual(['请登录', []])
+})

@@ -1,0 +1,112 @@
+import { computed, ref } from 'vue'
+import { useLatest } from '~/common/loader'
+import { useMemberAction } from '~/common/memberAction'
+import { hasMemberSession } from '~/common/memberSession'
+import { failureText } from '~/common/records'
+import { enrichCommunityAuthors } from '~/data/community/authors'
+import {
+  blockFriend,
+  deleteFriend,
+  fetchFriends,
+  requestFriendAdd,
+  searchMembers,
+  setFriendAlias,
+  type FriendRecord,
+} from '~/data/friends'
+import { platform } from '~/platform/current'
+import { toast } from '~/platform/feedback'
+import { onPageLoad } from '~/platform/page'
+import { t } from '~/texts/translate'
+
+/** The member's friends, and others who could become friends. */
+export function useFriends() {
+  const keyword = ref('')
+  const isGuest = ref(false)
+  const friends = useLatest(async () => enrichCommunityAuthors((await fetchFriends()).list))
+  const found = useLatest(async (words: string) =>
+    enrichCommunityAuthors((await searchMembers(words)).list),
+  )
+
+  function tellFailure({ state, error }: typeof friends | typeof found) {
+    if (state.value === 'error') toast(failureText(error.value, 'message') || t('common.failed'))
+  }
+
+  async function reload() {
+    isGuest.value = !hasMemberSession()
+    if (isGuest.value) return
+    await friends.load()
+    tellFailure(friends)
+  }
+  onPageLoad(() => void reload())
+
+  async function search() {
+    const words = keyword.value.trim()
+    if (!words) return toast(t('friendManage.searchRequired'))
+    if (!hasMemberSession()) return toast(t('mine.notLogged'))
+    await found.load(words)
+    tellFailure(found)
+  }
+
+  const { run, isBusy } = useMemberAction('')
+  /** Guests read it and stay. What has changed shows in the list. */
+  const act = ({ id }: FriendRecord, task: () => Promise<unknown>, failed = t('common.failed')) =>
+    run(
+      id,
+      async () => {
+        if ((await task()) !== false) await reload()
+      },
+      { failed, guestText: t('mine.notLogged'), endedText: t('mine.notLogged') },
+    )
+
+  const removing =
+    (what: 'delete' | 'block', remove: (id: number) => Promise<void>) => (friend: FriendRecord) =>
+      act(friend, async () => {
+        const isSure = await platform().feedback.confirm({
+          title: t(`friendManage.${what}Title`),
+          text: t(`friendManage.${what}Confirm`),
+          confirmColor: 'var(--danger)',
+        })
+        if (!isSure) return false
+        await remove(friend.id)
+      })
+
+  return {
+    keyword,
+    search,
+    found: computed(() => found.data.value ?? []),
+    friends: computed(() => friends.data.value ?? []),
+    state: computed(() => (isGuest.value ? 'done' : friends.state.value)),
+    emptyText: computed(() => t(isGuest.value ? 'mine.notLogged' : 'friendManage.empty')),
+    reload,
+    isBusy: ({ id }: FriendRecord) => isBusy(id),
+
+    add(member: FriendRecord) {
+      if (['accepted', 'blocked'].includes(member.friendStatus)) return undefined
+      return act(
+        member,
+        async () => {
+          await requestFriendAdd({ member_id: member.id, source_type: 'friend_manage' })
+          toast(t('friendManage.addSuccess'))
+          if (keyword.value.trim()) await search()
+        },
+        t('friendManage.addFailed'),
+      )
+    },
+
+    editAlias(friend: FriendRecord) {
+      if (friend.friendStatus === 'blocked') return undefined
+      return act(friend, async () => {
+        const alias = await platform().feedback.prompt({
+          title: t('friendManage.aliasTitle'),
+          placeholder: t('friendManage.aliasPlaceholder'),
+          initial: friend.friendAlias,
+        })
+        if (alias === null) return false
+        await setFriendAlias(friend.id, alias)
+      })
+    },
+
+    remove: removing('delete', deleteFriend),
+    block: removing('block', blockFriend),
+  }
+}
