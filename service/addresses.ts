@@ -1,6 +1,6 @@
 import { showCategories } from './usedGoods/categories'
 import type { Member } from './members'
-import { members, number, type Actions } from './wire'
+import { members, number, ok, refuse, text, type Actions, type Call } from './wire'
 import { stateOf, type World } from './world'
 
 /** Where a seller likes to hand things over. */
@@ -113,10 +113,29 @@ export const showAddress = (address: TradeAddress) => ({
   fullAddress: `${address.city} ${address.area} ${address.street}`,
 })
 
+const ownAddress = (call: Call, member: Member): TradeAddress =>
+  addresses(call.world).find(
+    ({ id, memberId }) => id === number(call, 'address_id') && memberId === member.member_id,
+  ) ?? refuse('这个地点已经不在了', '이 장소는 더 이상 없어요')
+
 export const addressActions: Actions = {
   /** The publish form asks for its places and for one level of categories at once. */
   'member_flea/get_hope_address': members((call, member) => ({
     data: addressesOf(call.world, member).map(showAddress),
     class: showCategories(number(call, 'gc_parent_id')),
   })),
+  'member_flea/save_hope_address': members((call, member) => {
+    const address = ownAddress(call, member)
+    address.street = text(call, 'addressinfo')
+    address.cityId = number(call, 'city_id') || address.cityId
+    address.areaId = number(call, 'area_id') || address.areaId
+    address.city = text(call, 'city') || address.city
+    address.area = text(call, 'area') || address.area
+    return { data: { address: showAddress(address) } }
+  }),
+  'member_flea/delete_hope_address': members((call, member) => {
+    const all = addresses(call.world)
+    all.splice(all.indexOf(ownAddress(call, member)), 1)
+    return ok
+  }),
 }

@@ -16,6 +16,8 @@ export interface MemberActionOptions {
    * failure; an empty one says nothing.
    */
   failed?: string | ((failure: unknown) => string)
+  /** Guests may do it, too. */
+  forGuests?: boolean
   /** Guests read this and stay; without it the login page opens. */
   guestText?: string
   /** The same for a member whose session has ended. */
@@ -52,7 +54,7 @@ export function useMemberAction(pageUrl: MaybeRefOrGetter<string>) {
     options: MemberActionOptions = {},
   ): Promise<T | undefined> {
     return guard.run(key, async () => {
-      if (!hasMemberSession()) return void askForLogin(options.guestText)
+      if (!options.forGuests && !hasMemberSession()) return void askForLogin(options.guestText)
       try {
         return await task()
       } catch (failure) {

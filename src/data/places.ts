@@ -1,4 +1,4 @@
-import { v1Request } from '~/common/v1Api'
+import { v1PostJson, v1Request } from '~/common/v1Api'
 import { pickLocaleHalf } from './bilingual'
 import {
   asArray,
@@ -6,6 +6,7 @@ import {
   fields,
   firstSet,
   firstText,
+  isRecord,
   numberIn,
   textIn,
   textOf,
@@ -161,6 +162,51 @@ export function normalizeLocationRecord(record: unknown): LocationRecord {
     updatedAt: number('updatedAt') || Date.now(),
   }
 }
+
+const keyOf = ({ id, areaInfo, detailAddress, address }: LocationRecord): string =>
+  [id, areaInfo, detailAddress, address].join('|')
+
+/** Places of this phone and of the backend in one list; the same place stands there once. */
+export function mergePlaces(
+  local: readonly LocationRecord[],
+  stored: readonly TradeAddress[],
+): { key: string; place: LocationRecord }[] {
+  const fromBackend = stored.map((address) =>
+    normalizeLocationRecord({ ...address, isLocal: false }),
+  )
+  const seen = new Set<string>()
+  return [...local, ...fromBackend].flatMap((place) => {
+    const key = keyOf(place)
+    if (seen.has(key) || !(place.areaInfo || place.address)) return []
+    seen.add(key)
+    return { key, place }
+  })
+}
+
+const postPlace = (action: string, fields: LooseRecord) =>
+  v1PostJson('member_flea', action, fields, { withAuth: true })
+
+export async function saveTradeAddress(place: LocationRecord): Promise<TradeAddress | undefined> {
+  const reply = await postPlace('save_hope_address', {
+    address_id: place.id,
+    area_id: place.areaId,
+    city_id: place.cityId,
+    province_id: place.provinceId,
+    province: place.province,
+    city: place.city,
+    area: place.area,
+    township: place.township,
+    area_info: place.areaInfo,
+    addressinfo: place.detailAddress,
+    address: place.address,
+    fullAddress: place.address,
+  })
+  const row = asRecord(reply.data).address
+  return isRecord(row) ? mapTradeAddress(row) : undefined
+}
+
+export const deleteTradeAddress = (id: number | string) =>
+  postPlace('delete_hope_address', { address_id: id })
 
 /** The place of a post: one of the member's own, or no more than what it is called. */
 export interface ChosenPlace {

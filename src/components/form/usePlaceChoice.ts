@@ -5,6 +5,7 @@ import { chooseTradePlacePage } from '~/common/routes'
 import { events, notes } from '~/config/signals'
 import {
   fetchTradeAddresses,
+  mergePlaces,
   normalizeLocationRecord,
   type ChosenPlace,
   type LocationRecord,
@@ -15,9 +16,6 @@ import { onEvent, onPageShow, useAfterRender } from '~/platform/page'
 import { takeNote } from '~/platform/store'
 import { createPlaceStore } from '../region/placeStore'
 import { isGenericCurrentLocationLabel } from '../region/regionNames'
-
-const keyOf = ({ id, areaInfo, detailAddress, address }: LocationRecord): string =>
-  [id, areaInfo, detailAddress, address].join('|')
 
 const tags = [
   ['tagCompany', /公司|企业|大厦|中心|办公室|酒店|餐厅/],
@@ -47,18 +45,9 @@ export function usePlaceChoice(chosen: Ref<ChosenPlace>) {
   // would hit its neighbour.
   const tradeRecentLocations = shallowRef<LocationRecord[]>([])
 
-  const locationSavedOptions = computed(() => {
-    const stored = (data.value ?? []).map((address) =>
-      normalizeLocationRecord({ ...address, isLocal: false }),
-    )
-    const seen = new Set<string>()
-    return [...tradeRecentLocations.value, ...stored].flatMap((place) => {
-      const key = keyOf(place)
-      if (seen.has(key)) return []
-      seen.add(key)
-      return { key, place }
-    })
-  })
+  const locationSavedOptions = computed(() =>
+    mergePlaces(tradeRecentLocations.value, data.value ?? []),
+  )
 
   function openLocationPopup() {
     tradeRecentLocations.value = readRecentLocations(TRADE_PLACES)

@@ -1,0 +1,65 @@
+import { expect, it, vi } from 'vitest'
+import { notes } from '~/config/signals'
+import { readNote } from '~/platform/store'
+import { createTestPlatform, openTestPage } from '../../../../tests/support/platform'
+import { areaOfMatch, useTradePlaces } from './useTradePlaces'
+
+async function open(username = '', query = { mode: 'select' }) {
+  const phone = createTestPlatform()
+  if (username) await phone.login(username)
+  const { state: places } = openTestPage(useTradePlaces, query)
+  await vi.waitFor(() => expect(places.state).toBe('done'))
+  return { ...phone, places }
+}
+const namesOf = ({ rows }: Awaited<ReturnType<typeof open>>['places']) =>
+  rows.map(({ place }) => place.address)
+
+it('hands the tapped place to the form and goes back once, whatever is tapped twice', async () => {
+  const { places, seen } = await open('xiaomei')
+  const [first, second] = places.rows
+  if (!first || !second) throw new Error('小梅 has two places')
+  await Promise.all([places.select(first.place), places.select(second.place)])
+  expect(readNote(notes.tradePlaceChosen)).toMatchObject({ id: first.place.id })
+  expect(seen.filter((line) => line === 'back')).toHaveLength(1)
+})
+
+it('keeps a new place on the phone, for guests too', async () => {
+  const { places, service } = await open()
+  places.detail = ' 早市 东门 '
+  await places.add()
+  expect(namesOf(places)).toEqual(['延吉 北大区 早市 东门'])
+  expect(readNote(notes.tradePlaceChosen)).toMatchObject({ cityId: 1, areaId: 101 })
+  expect(service.calls.filter(({ action }) => action.includes('hope_address'))).toEqual([])
+})
+
+it('changes and deletes a place of the backend, and keeps it when that is refused', async () => {
+  const { places, service, seen } = await open('xiaomei', { mode: '' })
+  const place = places.rows[0]?.place
+  if (!place) throw new Error('小梅 has places')
+  places.openEdit(place)
+  places.editedDetail = '西门'
+  await places.saveEdit()
+  expect(namesOf(places)[0]).toBe('延吉 北大区 西门')
+  expect(places.edited).toBeUndefined()
+
+  service.next({ action: 'member_flea/delete_hope_address', error: '系统繁忙' })
+  await places.remove(place)
+  expect(seen.at(-1)).toBe('toast 系统繁忙')
+  expect(places.rows).toHaveLength(2)
+  await places.remove(place)
+  expect(namesOf(places)).toEqual(['延吉 延大区 大学正门公交站'])
+})
+
+const area = (id: number, districts: object[] = []) => ({
+  ...{ id, parentId: 0, sort: 0, nameZh: `${id}`, nameKo: '', name: `${id}` },
+  districts: districts as never[],
+})
+it.each([
+  ['a district', { id: 101, parentId: 1 }, { cityId: 1, districtId: 101 }],
+  ['a district that the list lacks', { id: 199, parentId: 1 }, { cityId: 1, districtId: 0 }],
+  ['a city', { id: 2, parentId: 0 }, { cityId: 2, districtId: 0 }],
+  ['a place outside', { id: 77, parentId: 70 }, undefined],
+])('finds %s of the map in the list', (_name, match, chosen) => {
+  const regions = [area(1, [area(101)]), area(2)]
+  expect(areaOfMatch(regions, { ...match, parent: null })).toEqual(chosen)
+})

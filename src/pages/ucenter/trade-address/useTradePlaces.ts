@@ -1,0 +1,229 @@
+import { computed, reactive, ref, shallowRef } from 'vue'
+import { useLatest } from '~/common/loader'
+import { useMemberAction } from '~/common/memberAction'
+import { hasMemberSession } from '~/common/memberSession'
+import { failureText } from '~/common/records'
+import { chooseTradePlacePage } from '~/common/routes'
+import { areaText, findArea, type ChosenArea } from '~/components/form/area'
+import { ensureLocationPermission, readDevicePlace } from '~/components/region/devicePlace'
+import { createPlaceStore } from '~/components/region/placeStore'
+import { findRegion } from '~/components/region/regionNames'
+import { useRegions } from '~/components/region/useRegions'
+import { events, notes } from '~/config/signals'
+import {
+  deleteTradeAddress,
+  fetchTradeAddresses,
+  joinPlace,
+  mergePlaces,
+  normalizeLocationRecord,
+  saveTradeAddress,
+  type LocationRecord,
+} from '~/data/places'
+import {
+  pushRecentLocation,
+  readRecentLocations,
+  removeRecentLocation,
+  TRADE_PLACES,
+  writeRecentLocations,
+} from '~/data/recentPlaces'
+import type { AreaMatch, NamedRegion } from '~/data/regions'
+import { emitEvent } from '~/platform/bus'
+import { platform } from '~/platform/current'
+import { toast } from '~/platform/feedback'
+import { onPageLoad, onPageShow, usePage } from '~/platform/page'
+import { leaveNote } from '~/platform/store'
+import { t } from '~/texts/translate'
+
+const text = (name: string) => t(`tradeAddress.${name}`)
+
+/** A guest who fills in a form has places on this phone. */
+const anybody = { forGuests: true }
+
+/** A district that the list doesn't know leaves its city alone. */
+export function areaOfMatch(
+  regions: readonly NamedRegion[],
+  { id, parentId, parent }: Pick<AreaMatch, 'id' | 'parentId' | 'parent'>,
+): ChosenArea | undefined {
+  const city = regions.find((region) => region.id === (parent?.id || parentId))
+  if (city) {
+    const district = city.districts.find((each) => each.id === id)
+    return { cityId: city.id, districtId: district?.id ?? 0 }
+  }
+  return regions.some((region) => region.id === id) ? { cityId: id, districtId: 0 } : undefined
+}
+
+/** Where a member likes to meet for a trade: those of the backend, and those of this phone. */
+export function useTradePlaces() {
+  const page = usePage()
+  const action = useMemberAction(chooseTradePlacePage)
+  const regions = useRegions()
+  const isChoosing = ref(false)
+  const local = shallowRef<LocationRecord[]>([])
+  const { data, state, load } = useLatest(async () =>
+    hasMemberSession() ? fetchTradeAddresses() : [],
+  )
+  const rows = computed(() => mergePlaces(local.value, data.value ?? []))
+
+  const [firstCity] = regions.value
+  const area = ref<ChosenArea>({
+    cityId: firstCity?.id ?? 0,
+    districtId: firstCity?.districts[0]?.id ?? 0,
+  })
+  const detail = ref('')
+  /** Where the phone is, once the new place is to be there. */
+  const here = shallowRef<{ label: string; latitude: number; longitude: number }>()
+  const edited = shallowRef<LocationRecord>()
+  const editedDetail = ref('')
+
+  function readLocal() {
+    local.value = readRecentLocations(TRADE_PLACES)
+  }
+
+  onPageLoad(({ mode }) => {
+    isChoosing.value = mode === 'select'
+    void load()
+  })
+  onPageShow(readLocal)
+
+  /** The form below hears of it at once, or finds it when it comes to look. */
+  async function handOver(place: LocationRecord, said: string) {
+    leaveNote(notes.tradePlaceChosen, place)
+    emitEvent(events.tradePlaceChosen, place)
+    toast(text(said))
+    if (isChoosing.value) await page.leave()
+  }
+
+  const isLocal = ({ id }: LocationRecord) => String(id).startsWith('local_')
+
+  function newPlace(): LocationRecord | undefined {
+    const { city, district } = findArea(regions.value, area.value)
+    const areaInfo = here.value?.label || areaText({ city, district })
+    const street = detail.value.trim()
+    const address = [areaInfo, street].filter(Boolean).join(' ')
+    if (!address) return undefined
+    return normalizeLocationRecord({
+      id: `local_${Date.now()}`,
+      address,
+      fullLabel: address,
+      shortLabel: areaInfo || address,
+      areaInfo,
+      detailAddress: street,
+      areaId: district?.id ?? city?.id,
+      cityId: city?.id,
+      province: text('riverudProvince'),
+      city: city?.name,
+      area: district?.name ?? city?.name,
+      latitude: here.value?.latitude,
+      longitude: here.value?.longitude,
+    })
+  }
+
+  async function locate() {
+    if (!(await ensureLocationPermission())) throw new Error(text('locationFailed'))
+    const { at, labels, match } = await readDevicePlace()
+    const matched = match && areaOfMatch(regions.value, match)
+    const named = findRegion(labels.full, regions.value)
+    if (matched) area.value = matched
+    else if (named.city) {
+      area.value = { cityId: named.city.id, districtId: named.district?.id ?? 0 }
+    }
+    const known = areaText(findArea(regions.value, area.value))
+    const label = labels.full || (matched || named.city ? known : '')
+    if (!label) throw new Error(text('locationFailed'))
+    here.value = { label, latitude: at.latitude, longitude: at.longitude }
+    platform().app.globalData.locationLabel = label
+    createPlaceStore('GLOBAL_LOCATION').save({ full: label, short: labels.short || label }, at)
+  }
+
+  return reactive({
+    isChoosing,
+    rows,
+    state,
+    load,
+    regions,
+    area: computed({
+      get: () => area.value,
+      set(chosen) {
+        here.value = undefined
+        area.value = chosen
+      },
+    }),
+    detail,
+    here,
+    edited,
+    editedDetail,
+    isBusy: action.isBusy,
+
+    select: (place: LocationRecord) =>
+      isChoosing.value && action.run('leave', () => handOver(place, 'selected'), anybody),
+
+    /** The new place stays on this phone. */
+    add: () =>
+      action.run(
+        'leave',
+        async () => {
+          const place = newPlace()
+          if (!place) return toast(text('required'))
+          pushRecentLocation(TRADE_PLACES, place)
+          readLocal()
+          detail.value = ''
+          await handOver(place, 'saveSuccess')
+        },
+        anybody,
+      ),
+
+    useCurrent: () =>
+      action.run(
+        'locate',
+        async () => {
+          const { showLoading, hideLoading } = platform().feedback
+          showLoading(text('locating'))
+          await locate().finally(hideLoading)
+        },
+        {
+          ...anybody,
+          failed: (failure) => failureText(failure, 'message') || text('locationFailed'),
+        },
+      ),
+
+    openEdit(place: LocationRecord) {
+      edited.value = place
+      editedDetail.value = place.detailAddress
+    },
+    saveEdit: () =>
+      action.run(
+        'edit',
+        async () => {
+          const place = edited.value
+          if (!place) return
+          const detailAddress = editedDetail.value.trim()
+          const address = joinPlace(place.areaInfo, detailAddress)
+          const changed = { ...place, detailAddress, address, fullLabel: address }
+          if (!isLocal(place)) {
+            const saved = await saveTradeAddress(changed)
+            data.value = data.value?.map((each) => (saved?.id === each.id ? saved : each))
+          }
+          const others = readRecentLocations(TRADE_PLACES).filter(
+            ({ id }) => String(id) !== String(place.id),
+          )
+          writeRecentLocations(TRADE_PLACES, [changed, ...others])
+          readLocal()
+          edited.value = undefined
+        },
+        { ...anybody, failed: text('saveFailed') },
+      ),
+    remove: (place: LocationRecord) =>
+      action.run(
+        `remove ${place.id}`,
+        async () => {
+          if (!isLocal(place)) {
+            await deleteTradeAddress(place.id)
+            data.value = data.value?.filter(({ id }) => id !== place.id)
+          }
+          removeRecentLocation(TRADE_PLACES, place.id)
+          readLocal()
+        },
+        { ...anybody, failed: text('deleteFailed') },
+      ),
+  })
+}
