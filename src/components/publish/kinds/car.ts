@@ -2,15 +2,13 @@ import ChipField from '~/components/form/ChipField.vue'
 import DateField from '~/components/form/DateField.vue'
 import SelectField from '~/components/form/SelectField.vue'
 import TextField from '~/components/form/TextField.vue'
-import { currentPlace } from '~/components/form/usePlaceChoice'
 import { parseAmountText } from '~/common/amount'
 import { carCodes } from '~/config/usedCodes'
 import { emptyCar, readCar, sendCar, type CarForm } from '~/data/usedGoods/publishCar'
 import { needed } from '../checks'
-import { editedIds } from '../editedIds'
-import { rowsOf, type PublishKind } from '../publishKind'
-import { firstChecks, mediaCard, named, onHomeTab, text, writtenRows } from './common'
-import { digits, lastChecks, priceCard, usedEdit } from './used'
+import { rowsOf } from '../publishKind'
+import { named, text } from './common'
+import { digits, usedKind } from './used'
 
 const row = rowsOf<CarForm>()
 
@@ -33,14 +31,18 @@ function registrationText(date: string): string {
   return month ? text('car.registrationLabel', { year, month }) : ''
 }
 
-export const car: PublishKind<CarForm> = {
-  name: 'car',
-  empty: () => emptyCar(currentPlace()),
-  edit: { ...usedEdit, read: (query) => readCar(editedIds(query)) },
+const neededFacts = [
+  ...(['bodyType', 'fuelType', 'modelYear', 'registrationDate'] as const),
+  ...(['mileageKm', 'displacementCc', 'transmission'] as const),
+]
 
-  cards: ({ registrationDate }) => [
-    mediaCard('car'),
-    { rows: writtenRows() },
+export const car = usedKind<CarForm>({
+  name: 'car',
+  empty: emptyCar,
+  read: readCar,
+  send: sendCar,
+
+  facts: ({ registrationDate }) => [
     {
       title: text('sections.usedCarSpecs'),
       hint: text('sections.usedCarSpecsHint'),
@@ -80,21 +82,10 @@ export const car: PublishKind<CarForm> = {
         }),
       ],
     },
-    priceCard(),
   ],
 
   checks: (form) => [
-    ...firstChecks(form),
-    ...(
-      [
-        ...(['bodyType', 'fuelType', 'modelYear', 'registrationDate'] as const),
-        ...(['mileageKm', 'displacementCc', 'transmission'] as const),
-      ] as const
-    ).map((name) => needed(name, form[name], text('car.required'))),
+    ...neededFacts.map((name) => needed(name, form[name], text('car.required'))),
     needed('price', parseAmountText(form.price.amount), text('car.priceRequired')),
-    ...lastChecks(form),
   ],
-
-  send: sendCar,
-  after: onHomeTab,
-}
+})

@@ -3,16 +3,14 @@ import DateField from '~/components/form/DateField.vue'
 import PriceField from '~/components/form/PriceField.vue'
 import SelectField from '~/components/form/SelectField.vue'
 import TextField from '~/components/form/TextField.vue'
-import { currentPlace } from '~/components/form/usePlaceChoice'
 import { parseAmountText } from '~/common/amount'
 import { estateCodes } from '~/config/usedCodes'
 import { emptyFlat, readFlat, sendFlat, type FlatForm } from '~/data/usedGoods/publishFlat'
 import { needed } from '../checks'
-import { editedIds } from '../editedIds'
-import { rowsOf, type PublishKind } from '../publishKind'
+import { rowsOf } from '../publishKind'
 import AreaRow from '../rows/AreaRow.vue'
-import { firstChecks, mediaCard, named, onHomeTab, text, writtenRows } from './common'
-import { digits, lastChecks, priceCard, usedEdit } from './used'
+import { named, text } from './common'
+import { digits, usedKind } from './used'
 
 const row = rowsOf<FlatForm>()
 
@@ -24,14 +22,13 @@ const select = (name: string, group: keyof typeof estateCodes) => ({
 })
 const count = (name: string) => ({ ...named(name), ...digits })
 
-export const flat: PublishKind<FlatForm> = {
+export const flat = usedKind<FlatForm>({
   name: 'flat',
-  empty: () => emptyFlat(currentPlace()),
-  edit: { ...usedEdit, read: (query) => readFlat(editedIds(query)) },
+  empty: emptyFlat,
+  read: readFlat,
+  send: sendFlat,
 
-  cards: () => [
-    mediaCard('flat'),
-    { rows: writtenRows() },
+  facts: () => [
     {
       title: text('sections.realEstateSpecs'),
       hint: text('sections.realEstateSpecsHint'),
@@ -73,19 +70,13 @@ export const flat: PublishKind<FlatForm> = {
         }),
       ],
     },
-    priceCard(),
   ],
 
   checks: (form) => [
-    ...firstChecks(form),
     needed('tradeKind', form.tradeKind, text('estate.required')),
     needed('buildingUsage', form.buildingUsage, text('estate.required')),
     needed('supplyAreaSqm', parseAmountText(form.supplyAreaSqm) > 0, text('estate.required')),
     needed('privateAreaSqm', parseAmountText(form.privateAreaSqm) > 0, text('estate.required')),
     needed('price', parseAmountText(form.price.amount), text('estate.priceRequired')),
-    ...lastChecks(form),
   ],
-
-  send: sendFlat,
-  after: onHomeTab,
-}
+})

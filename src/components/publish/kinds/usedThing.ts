@@ -1,4 +1,3 @@
-import { currentPlace } from '~/components/form/usePlaceChoice'
 import {
   emptyUsedThing,
   readUsedThing,
@@ -6,12 +5,11 @@ import {
   type UsedThingForm,
 } from '~/data/usedGoods/publishThing'
 import { needed } from '../checks'
-import { editedIds } from '../editedIds'
-import { rowsOf, type PublishKind } from '../publishKind'
+import { rowsOf } from '../publishKind'
 import CategoryRow from '../rows/CategoryRow.vue'
 import PickupRow from '../rows/PickupRow.vue'
-import { firstChecks, mediaCard, named, onHomeTab, text, writtenRows } from './common'
-import { lastChecks, priceCard, usedEdit } from './used'
+import { named, text } from './common'
+import { usedKind } from './used'
 
 const row = rowsOf<UsedThingForm>()
 
@@ -22,26 +20,18 @@ const pickupChecks = ({ pickup }: UsedThingForm) => [
   needed('pickup.timeEnd', pickup.timeEnd, text('pickup.timeRequired')),
 ]
 
-export const usedThing: PublishKind<UsedThingForm> = {
+export const usedThing = usedKind<UsedThingForm>({
   name: 'usedThing',
-  empty: () => emptyUsedThing(currentPlace()),
-  edit: { ...usedEdit, read: (query) => readUsedThing(editedIds(query)) },
-
-  cards: () => [
-    mediaCard('usedThing'),
-    { rows: [...writtenRows(), row('category', CategoryRow, named('category'))] },
-    priceCard({ canBeFree: true }),
-    { rows: [row('pickup', PickupRow, {})] },
-  ],
+  empty: emptyUsedThing,
+  read: readUsedThing,
+  send: sendUsedThing,
+  canBeFree: true,
+  category: () => row('category', CategoryRow, named('category')),
+  extras: () => [{ rows: [row('pickup', PickupRow, {})] }],
 
   checks: (form) => [
-    ...firstChecks(form),
     { row: 'category', wrong: !form.category.id, text: text('categorySheet.required') },
     needed('price', form.price.isFree || form.price.amount, text('required')),
     ...(form.pickup.isOn ? pickupChecks(form) : []),
-    ...lastChecks(form),
   ],
-
-  send: sendUsedThing,
-  after: onHomeTab,
-}
+})
