@@ -10,3 +10,5 @@ export interface DateRule {
 
 export const dateRuleKey = ({ mode, dates }: Pick<DateRule, 'mode' | 'dates'>): string =>
   [mode, ...dates].join('_')
+
+export const emptyDateRule: DateRule = { key: '', mode: 'single', dates: [], note: '' }
