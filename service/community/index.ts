@@ -4,6 +4,7 @@ import { feedActions } from './feed'
 import { groupActions } from './groups'
 import { joiningActions } from './joining'
 import { ownEntryActions } from './own'
+import { publishActions } from './publish'
 import { reactionActions } from './reactions'
 import { videoActions } from './videos'
 
@@ -13,6 +14,7 @@ export const communityActions: Actions = {
   ...groupActions,
   ...joiningActions,
   ...ownEntryActions,
+  ...publishActions,
   ...reactionActions,
   ...videoActions,
 }

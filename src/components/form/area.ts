@@ -1,11 +1,6 @@
+import type { ChosenArea } from '../region/locateArea'
 import type { Region } from '../region/regionNames'
 import type { NamedRegion } from '~/data/regions'
-
-/** A city, and one of its districts unless that is 0. */
-export interface ChosenArea {
-  cityId: number
-  districtId: number
-}
 
 export function findArea(regions: readonly NamedRegion[], { cityId, districtId }: ChosenArea) {
   const city = regions.find(({ id }) => id === cityId)

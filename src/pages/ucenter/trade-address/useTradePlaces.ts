@@ -2,12 +2,9 @@ import { computed, reactive, ref, shallowRef } from 'vue'
 import { useLatest } from '~/common/loader'
 import { useMemberAction } from '~/common/memberAction'
 import { hasMemberSession } from '~/common/memberSession'
-import { failureText } from '~/common/records'
 import { chooseTradePlacePage } from '~/common/routes'
-import { areaText, findArea, type ChosenArea } from '~/components/form/area'
-import { ensureLocationPermission, readDevicePlace } from '~/components/region/devicePlace'
-import { createPlaceStore } from '~/components/region/placeStore'
-import { findRegion } from '~/components/region/regionNames'
+import { areaText, findArea } from '~/components/form/area'
+import { locateArea, rememberCurrentPlace, type ChosenArea } from '~/components/region/locateArea'
 import { useRegions } from '~/components/region/useRegions'
 import { events, notes } from '~/config/signals'
 import {
@@ -26,9 +23,7 @@ import {
   TRADE_PLACES,
   writeRecentLocations,
 } from '~/data/recentPlaces'
-import type { AreaMatch, NamedRegion } from '~/data/regions'
 import { emitEvent } from '~/platform/bus'
-import { platform } from '~/platform/current'
 import { toast } from '~/platform/feedback'
 import { onPageLoad, onPageShow, usePage } from '~/platform/page'
 import { leaveNote } from '~/platform/store'
@@ -38,19 +33,6 @@ const text = (name: string) => t(`tradeAddress.${name}`)
 
 /** A guest who fills in a form has places on this phone. */
 const anybody = { forGuests: true }
-
-/** A district that the list doesn't know leaves its city alone. */
-export function areaOfMatch(
-  regions: readonly NamedRegion[],
-  { id, parentId, parent }: Pick<AreaMatch, 'id' | 'parentId' | 'parent'>,
-): ChosenArea | undefined {
-  const city = regions.find((region) => region.id === (parent?.id || parentId))
-  if (city) {
-    const district = city.districts.find((each) => each.id === id)
-    return { cityId: city.id, districtId: district?.id ?? 0 }
-  }
-  return regions.some((region) => region.id === id) ? { cityId: id, districtId: 0 } : undefined
-}
 
 /** Where a member likes to meet for a trade: those of the backend, and those of this phone. */
 export function useTradePlaces() {
@@ -119,20 +101,14 @@ export function useTradePlaces() {
   }
 
   async function locate() {
-    if (!(await ensureLocationPermission())) throw new Error(text('locationFailed'))
-    const { at, labels, match } = await readDevicePlace()
-    const matched = match && areaOfMatch(regions.value, match)
-    const named = findRegion(labels.full, regions.value)
-    if (matched) area.value = matched
-    else if (named.city) {
-      area.value = { cityId: named.city.id, districtId: named.district?.id ?? 0 }
-    }
-    const known = areaText(findArea(regions.value, area.value))
-    const label = labels.full || (matched || named.city ? known : '')
-    if (!label) throw new Error(text('locationFailed'))
-    here.value = { label, latitude: at.latitude, longitude: at.longitude }
-    platform().app.globalData.locationLabel = label
-    createPlaceStore('GLOBAL_LOCATION').save({ full: label, short: labels.short || label }, at)
+    const texts = { locating: text('locating'), failed: text('locationFailed') }
+    const found = await locateArea(regions.value, texts)
+    if (found.area) area.value = found.area
+    const { full, short } = found.labels
+    const label = full || (found.area && areaText(findArea(regions.value, found.area)))
+    if (!label) throw new Error(texts.failed)
+    here.value = { label, latitude: found.at.latitude, longitude: found.at.longitude }
+    rememberCurrentPlace({ full: label, short }, found.at)
   }
 
   return reactive({
@@ -172,19 +148,7 @@ export function useTradePlaces() {
         anybody,
       ),
 
-    useCurrent: () =>
-      action.run(
-        'locate',
-        async () => {
-          const { showLoading, hideLoading } = platform().feedback
-          showLoading(text('locating'))
-          await locate().finally(hideLoading)
-        },
-        {
-          ...anybody,
-          failed: (failure) => failureText(failure, 'message') || text('locationFailed'),
-        },
-      ),
+    useCurrent: () => action.run('locate', locate, { ...anybody, failed: text('locationFailed') }),
 
     openEdit(place: LocationRecord) {
       edited.value = place

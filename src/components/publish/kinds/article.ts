@@ -1,0 +1,27 @@
+import { decodedText } from '~/common/text'
+import { cafePage } from '~/common/routes'
+import { emptyArticle, sendArticle, type ArticleForm } from '~/data/community/publish'
+import type { PublishKind } from '../publishKind'
+import {
+  firstChecks,
+  lastChecks,
+  mediaRow,
+  onCommunityTab,
+  placeCard,
+  published,
+  writtenRows,
+} from './community'
+
+const { tell } = onCommunityTab('cafe', 'postMain')
+
+export const article: PublishKind<ArticleForm> = {
+  name: 'article',
+  empty: ({ cafeId, boardCode }) => emptyArticle(Number(cafeId) || 0, decodedText(boardCode ?? '')),
+  cards: () => [
+    { rows: [...writtenRows(), mediaRow('article', 'photoOnlyTip', { max: 9, hasVideo: false })] },
+    placeCard(),
+  ],
+  checks: (form) => [...firstChecks(form), ...lastChecks(form)],
+  send: (form) => published(sendArticle(form)),
+  after: { tell, page: ({ cafeId }) => cafePage(cafeId) },
+}

@@ -1,0 +1,20 @@
+import { emptyCafe, sendCafe, type CafeForm } from '~/data/community/publish'
+import type { PublishKind } from '../publishKind'
+import {
+  coverRow,
+  firstChecks,
+  lastChecks,
+  onCommunityTab,
+  placeCard,
+  published,
+  writtenRows,
+} from './community'
+
+export const cafe: PublishKind<CafeForm> = {
+  name: 'cafe',
+  empty: emptyCafe,
+  cards: () => [{ rows: [coverRow('cafe'), ...writtenRows()] }, placeCard()],
+  checks: (form) => [...firstChecks(form), ...lastChecks(form)],
+  send: (form) => published(sendCafe(form)),
+  after: onCommunityTab('cafe', 'cafePost'),
+}

@@ -1,0 +1,73 @@
+import type { AreaMatch, NamedRegion } from '~/data/regions'
+import { platform } from '~/platform/current'
+import { isKorean } from '~/texts/locale'
+import { t } from '~/texts/translate'
+import { ensureLocationPermission, readDevicePlace } from './devicePlace'
+import { createPlaceStore, type Coordinates } from './placeStore'
+import { findRegion, type PlaceLabels } from './regionNames'
+
+/** A city, and one of its districts unless that is 0. */
+export interface ChosenArea {
+  cityId: number
+  districtId: number
+}
+
+type MatchedIds = Pick<AreaMatch, 'id' | 'parentId' | 'parent'>
+
+/** A district that the list doesn't know leaves its city alone. */
+export function areaOfMatch(
+  regions: readonly NamedRegion[],
+  { id, parentId, parent }: MatchedIds,
+): ChosenArea | undefined {
+  const city = regions.find((region) => region.id === (parent?.id || parentId))
+  if (city) {
+    const district = city.districts.find((each) => each.id === id)
+    return { cityId: city.id, districtId: district?.id ?? 0 }
+  }
+  return regions.some((region) => region.id === id) ? { cityId: id, districtId: 0 } : undefined
+}
+
+function areaNamedIn(text: string, regions: readonly NamedRegion[]): ChosenArea | undefined {
+  const { city, district } = findRegion(text, regions)
+  return city && { cityId: city.id, districtId: district?.id ?? 0 }
+}
+
+function displayName({ displayNameKo, displayNameZh, nameKo, nameZh }: AreaMatch): string {
+  const names = isKorean()
+    ? [displayNameKo, displayNameZh, nameKo, nameZh]
+    : [displayNameZh, displayNameKo, nameZh, nameKo]
+  return names.find(Boolean) ?? ''
+}
+
+export interface LocatedArea {
+  /** Nothing outside of the region. */
+  area?: ChosenArea
+  /** What the backend calls the area. */
+  name: string
+  /** What the phone calls the place. */
+  labels: PlaceLabels
+  at: Coordinates
+}
+
+/** Where the phone is, as an area of the region. Says that it looks; rejects with words of its own. */
+export async function locateArea(
+  regions: readonly NamedRegion[],
+  texts: { locating: string; failed: string },
+): Promise<LocatedArea> {
+  const { showLoading, hideLoading } = platform().feedback
+  if (!(await ensureLocationPermission())) throw new Error(texts.failed)
+  showLoading(texts.locating || t('common.loading'))
+  try {
+    const { at, labels, match } = await readDevicePlace()
+    const area = (match && areaOfMatch(regions, match)) ?? areaNamedIn(labels.full, regions)
+    return { area, name: match ? displayName(match) : '', labels, at }
+  } finally {
+    hideLoading()
+  }
+}
+
+/** New posts begin where the member is. */
+export function rememberCurrentPlace({ full, short }: PlaceLabels, at: Coordinates) {
+  platform().app.globalData.locationLabel = full
+  createPlaceStore('GLOBAL_LOCATION').save({ full, short: short || full }, at)
+}
