@@ -41,6 +41,22 @@ test.each<[by: string, action: string, fields: object, heard: string, title: str
     '/pages/community/group/main?id=7&cafeId=7&',
   ],
   [
+    'sora',
+    'member_neighborhood_hub/join_meeting',
+    { group_id: 29 },
+    'wangshifu',
+    '有人想加入',
+    '/pages/community/group/main?id=29&',
+  ],
+  [
+    'xiaomei',
+    'member_community_hub/remove_cafe_member',
+    { cafe_id: 34, member_id: 107 },
+    'jinlaoshi',
+    '你已不在',
+    '/pages/community/group/main?id=34&cafeId=34&',
+  ],
+  [
     'haneul',
     'member_pension/update_reservation_status',
     { reservation_id: 2902, reservation_status: 'confirmed' },
