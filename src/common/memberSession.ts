@@ -74,11 +74,16 @@ export function clearBackendSession() {
   removeStored(MEMBER_INFO, KEY_BOUND_TO, ...API_KEYS)
 }
 
+/** What one page left for another of the same member. */
+const ownNotes = [notes.communityLike, notes.tradePlaceChosen, notes.videoRecorded].map(
+  ({ name }) => name,
+)
+
 export function clearAllSessions() {
   clearBackendSession()
   const { account } = platform()
   const { token, expiry, user, olderUsers } = account.keys
-  removeStored(token, expiry, user, ...olderUsers, OLDER_MEMBER_INFO, notes.communityLike.name)
+  removeStored(token, expiry, user, ...olderUsers, OLDER_MEMBER_INFO, ...ownNotes)
   writeStored(expiry, 0)
   try {
     account.forgetUser?.()

@@ -5,6 +5,7 @@ import {
   openTestPage,
   type TestPlatform,
 } from '../../../tests/support/platform'
+import { clearAllSessions } from '~/common/memberSession'
 import { events, notes } from '~/config/signals'
 import type { ChosenPlace } from '~/data/places'
 import { emitEvent } from '~/platform/bus'
@@ -47,6 +48,13 @@ test('a place that another page hands over is taken, whichever way it comes', as
   expect(form.chosen.value).toMatchObject({ text: '珲春 口岸路', place: { id: 9 } })
   form.page.run('show')
   expect(form.chosen.value.text).toBe('珲春 口岸路')
+})
+
+test('a place that one member left behind is not handed to the next', async () => {
+  leaveNote(notes.tradePlaceChosen, { area_info: '延吉 河南区', name: '小梅' })
+  clearAllSessions()
+  await phone.login('haneul')
+  expect(openForm().chosen.value.text).toBe('')
 })
 
 test.each([

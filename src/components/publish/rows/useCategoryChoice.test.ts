@@ -41,6 +41,12 @@ test('a category is found level by level, and each level is asked for once', asy
   expect(phone.service.calls.filter((call) => call.action === action)).toHaveLength(2)
 })
 
+test('a double tap goes down one level, not two', async () => {
+  const sheet = await openSheet()
+  await Promise.all([sheet.tap('家电'), sheet.tap('家电')])
+  expect([sheet.isOpen.value, sheet.categoryPath.value]).toEqual([true, '家电'])
+})
+
 test.each([
   ['is empty', { text: '{"code":0,"data":[],"class":[]}' }],
   ['cannot be had', { drop: true }],
