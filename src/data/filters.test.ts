@@ -68,6 +68,12 @@ it.each([
     regionText.includes('公园区'),
   ),
   filter('things', things, {}, { keyword: '沙发' }, ({ title }) => title.includes('沙发')),
+  filter('cars', things, { saleScene: 'used_car' }, { keyword: 'SUV' }, ({ title }) =>
+    title.includes('SUV'),
+  ),
+  filter('restaurants', restaurants, {}, { keyword: '冷面' }, ({ title, subtitle, body }) =>
+    [title, subtitle, body].join().includes('冷面'),
+  ),
   filter('restaurants', restaurants, {}, { region: '图们' }, ({ regionText }) =>
     regionText.includes('图们'),
   ),

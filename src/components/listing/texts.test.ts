@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { createTestPlatform, type TestPlatform } from '../../../tests/support/platform'
-import { formatPensionPrice, formatRelativeTime } from './texts'
+import { formatPensionPrice, formatRelativeTime, shortPlace } from './texts'
 
 let phone: TestPlatform
 beforeEach(() => {
@@ -30,4 +30,17 @@ test.each([
   const seconds = 1_800_000_000 - age
   expect([formatRelativeTime(seconds), formatRelativeTime(seconds * 1000)]).toEqual([text, text])
   vi.useRealTimers()
+})
+
+test.each([
+  [['延吉 河南区'], '河南区', '하남구'],
+  [['延吉/公园区', '店'], '公园区', '공원구'],
+  [['图们，'], '图们', '도문'],
+  [[' ', '早市 东门'], '东门', '东门'],
+  [[' / '], '/', '/'],
+  [['', ''], '-', '-'],
+])('the place %j in one word', (places, zh, ko) => {
+  expect(shortPlace(...places)).toBe(zh)
+  phone.setLocale('ko')
+  expect(shortPlace(...places)).toBe(ko)
 })

@@ -43,9 +43,9 @@ export const localizedText = (zh: string, ko: string): string => (isKorean() ? k
 export const joinTexts = (...texts: string[]): string => texts.filter(Boolean).join(' · ')
 
 /** Where a card's thing is, in one word: the last and smallest of its places. */
-export const shortPlace = (...places: string[]): string => {
-  const place = localizePlace(places.find((each) => each.trim()) ?? '')
-  return place.split(/[\s,，/]+/).findLast(Boolean) ?? (place || '-')
+export function shortPlace(...places: string[]): string {
+  const place = places.map((each) => each.trim()).find(Boolean) ?? '-'
+  return localizePlace(place.split(/[\s,，/]+/).findLast(Boolean) ?? place)
 }
 
 /** Codes that have no text stay out of sight. */

@@ -10,7 +10,7 @@ interface ListingsOptions<Row, Filters extends object> {
     page: number,
     query: Filters & { keyword: string },
   ): Promise<{ list: readonly Row[]; hasmore?: unknown }>
-  keyOf(row: Row): unknown
+  keyOf: (row: Row) => string | number
   /** What narrows the list beside its word; `refresh` after a change. */
   filters?(): Filters
   /** Asks anew whenever the page shows; otherwise only as long as there is nothing to see. */
@@ -43,6 +43,7 @@ export function useListings<Row, Filters extends object = object>({
 
   return reactive({
     keyword,
+    keyOf,
     items,
     state,
     loadMore,
@@ -60,5 +61,5 @@ export function useListings<Row, Filters extends object = object>({
 
 export type Listings<Row> = Pick<
   ReturnType<typeof useListings<Row>>,
-  'keyword' | 'type' | 'state' | 'loadMore' | 'refresh' | 'search'
+  'keyword' | 'keyOf' | 'type' | 'state' | 'loadMore' | 'refresh' | 'search'
 > & { items: readonly Row[] }

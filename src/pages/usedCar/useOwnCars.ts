@@ -26,6 +26,8 @@ const idsOf = (car: MyUsedCarItem) => ({
   items_id: car.itemsId,
 })
 
+const keyOf = (car: MyUsedCarItem): number => car.itemsCommonid || car.itemsId
+
 const isSame = (one: MyUsedCarItem, other: MyUsedCarItem): boolean =>
   (one.itemsCommonid > 0 && one.itemsCommonid === other.itemsCommonid) ||
   (one.itemsId > 0 && one.itemsId === other.itemsId)
@@ -49,7 +51,7 @@ export function useOwnCars() {
     state,
     guestText,
     reload,
-    isBusy: (car: MyUsedCarItem) => isBusy(car.itemsCommonid),
+    isBusy: (car: MyUsedCarItem) => isBusy(keyOf(car)),
     bump: useBump(cars, bumpCar, () => pageUrl),
 
     async open(car: MyUsedCarItem) {
@@ -64,11 +66,13 @@ export function useOwnCars() {
       })
     },
 
-    edit: (car: MyUsedCarItem) => platform().router.openPage(editPage('car', idsOf(car))),
+    async edit(car: MyUsedCarItem) {
+      if (keyOf(car)) await platform().router.openPage(editPage('car', idsOf(car)))
+    },
 
     async changeStatus(car: MyUsedCarItem, status: TradeStatus) {
       if (!car.itemsCommonid || car.tradeStatus === status) return
-      await run(car.itemsCommonid, async () => {
+      await run(keyOf(car), async () => {
         await updateUsedTradeStatus({ ...idsOf(car), trade_status: status })
         const told = { tradeStatus: status, tradeStatusLabel: statusText(status) }
         cars.value = cars.value.map((each) => (isSame(each, car) ? { ...each, ...told } : each))
@@ -77,7 +81,8 @@ export function useOwnCars() {
     },
 
     async remove(car: MyUsedCarItem) {
-      await run(car.itemsCommonid, async () => {
+      if (!keyOf(car)) return
+      await run(keyOf(car), async () => {
         const isSure = await platform().feedback.confirm({
           title: word('deleteTitle'),
           text: word('deleteConfirm'),
