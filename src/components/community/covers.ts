@@ -23,6 +23,10 @@ export function pickDefaultCommunityCover(seed: string): string {
   return DEFAULT_COVERS[hash % DEFAULT_COVERS.length] ?? ''
 }
 
-/** The entry's own cover, or one of ours; the seed is made of what stays the same in the entry. */
+/** What stays the same in an entry: on each page it gets the same cover. */
+export const coverSeed = (kind: string, id: number, title: string): string =>
+  [kind, id, title].filter(Boolean).join(':')
+
+/** The entry's own cover, or one of ours. */
 export const normalizeCommunityCover = (url: string, seed: string): string =>
   isPlaceholderCover(url) ? pickDefaultCommunityCover(seed || url) : url.trim()

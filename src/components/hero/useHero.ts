@@ -2,10 +2,15 @@ import { computed, ref, watch, type Ref } from 'vue'
 import { platform } from '~/platform/current'
 import { onPageHide, onPageShow } from '~/platform/page'
 
-export type HeroSlide =
-  | { type: 'image'; url: string }
-  /** Of the sources the first that the phone can play; the poster may be empty. */
-  | { type: 'video'; sources: readonly string[]; poster: string }
+export interface VideoSlide {
+  type: 'video'
+  /** The first that the phone can play counts. */
+  sources: readonly string[]
+  /** May be empty. */
+  poster: string
+}
+
+export type HeroSlide = { type: 'image'; url: string } | VideoSlide
 
 interface HeroState {
   slides: readonly HeroSlide[]

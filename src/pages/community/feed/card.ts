@@ -1,5 +1,9 @@
 import { joinTexts } from '~/components/listing/texts'
-import { normalizeCommunityCover, pickDefaultCommunityCover } from '~/components/community/covers'
+import {
+  coverSeed,
+  normalizeCommunityCover,
+  pickDefaultCommunityCover,
+} from '~/components/community/covers'
 import { findKind } from '~/config/kinds'
 import type { CommunityTarget } from '~/config/signals'
 import type { NeighborhoodFeedItem } from '~/data/community/feed/item'
@@ -49,7 +53,7 @@ export function mapCommunityCard(
   const typeText = t(`communityUI.type.${type}`)
   const place = item.place || item.storeName
   const contentType = identity || postType
-  const seed = [contentType, id, title, place].filter(Boolean).join(':')
+  const seed = coverSeed(contentType, id, title)
   const tags = item.tags.length ? item.tags : [t(`communityUI.tags.${tag}`)]
   const { className, businessCategoryName, groupCategoryName } = item
   const words = [typeText, className, businessCategoryName, groupCategoryName, ...tags]

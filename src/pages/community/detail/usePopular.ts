@@ -1,0 +1,33 @@
+import { computed } from 'vue'
+import { useLatest } from '~/common/loader'
+import { communityPage } from '~/common/routes'
+import { coverSeed, normalizeCommunityCover } from '~/components/community/covers'
+import { joinTexts } from '~/components/listing/texts'
+import { localizePlace } from '~/data/bilingual'
+import type { NeighborhoodFeedItem } from '~/data/community/feed/item'
+import { fetchNeighborhoodSection } from '~/data/community/feed/sections'
+import { filterBlockedContent } from '~/data/safety/matching'
+import { platform } from '~/platform/current'
+import { t } from '~/texts/translate'
+
+const mapPopular = (item: NeighborhoodFeedItem) => {
+  const { id, title, place, cover, identity, postType, likeCount, rating, pageView } = item
+  return {
+    key: `${identity}:${id}`,
+    title: title || '-',
+    cover: normalizeCommunityCover(cover, coverSeed(identity || postType, id, title)),
+    meta: joinTexts(localizePlace(place), t('nearbyDetail.clicks', { count: pageView })),
+    likeCount,
+    rating: rating.toFixed(1),
+    open: () => platform().router.openPage(communityPage(item)),
+  }
+}
+
+/** What else neighbours look at; nothing until it has come. */
+export function usePopular() {
+  const { data, load } = useLatest(() =>
+    fetchNeighborhoodSection('latest', { limit: 5, sort: 'hot', withoutCounts: true }),
+  )
+  void load()
+  return computed(() => filterBlockedContent(data.value?.list ?? []).map(mapPopular))
+}
