@@ -49,7 +49,7 @@ const readRules = (row: Row): DayRule[] =>
     note: text(row, 'state_note'),
   }))
 
-/** Nobody can change a day for which a table is booked: its rule isn't sent, and stays. */
+/** The form doesn't know the days for which a table is booked: their rules stay. */
 function rulesOfBookedDays(call: Call, restaurant: Restaurant) {
   const booked = restaurants(call.world)
     .bookings.filter((booking) => booking.listing === restaurant && isLive(booking))
@@ -66,10 +66,10 @@ function editRestaurant(call: Call, restaurant: Restaurant) {
   restaurant.preOrder = flag(call, 'pre_order_enabled')
   restaurant.tables = rowsOf(call, 'table_layouts').map(readTable)
   restaurant.menus = rowsOf(call, 'package_menus').map(readMenu)
-  restaurant.rules = [
-    ...rulesOfBookedDays(call, restaurant),
-    ...rowsOf(call, 'day_rules').flatMap(readRules),
-  ]
+  const rules = rowsOf(call, 'day_rules').flatMap(readRules)
+  const isNew = (date: string) => rules.some((rule) => rule.date === date)
+  const known = rulesOfBookedDays(call, restaurant).filter(({ date }) => !isNew(date))
+  restaurant.rules = [...known, ...rules]
 }
 
 export const publishActions: Actions = {

@@ -1,11 +1,13 @@
 import { beforeEach, expect, test } from 'vitest'
 import { createTestPlatform, type TestPlatform } from '../../tests/support/platform'
+import { v1Request } from '~/common/v1Api'
 import { fetchLessonDetail, fetchLessonListings } from './lessons/calls'
 import { emptyLesson, readLesson, sendLesson } from './lessons/publish'
 import { fetchAgricultureDetail, fetchAgricultureListings } from './produce/calls'
 import { emptyProduce, emptyProduct, readProduce, sendProduce } from './produce/publish'
 import { storedItem } from './publishMedia'
 import { fetchPensionListings } from './restaurants/calls'
+import { mapPensionDetail } from './restaurants/listing'
 import {
   createPensionTableDraft,
   emptyMenu,
@@ -14,6 +16,7 @@ import {
   readRestaurant,
   sendRestaurant,
 } from './restaurants/publish'
+import { asRecord } from './values'
 
 let phone: TestPlatform
 beforeEach(() => {
@@ -107,6 +110,24 @@ test('a new restaurant stands first, with its tables, menus and days', async () 
       { dates: ['2099-02-01'], action: 'block' },
     ],
   })
+})
+
+test('the rule of a booked day is none of the form, and stays', async () => {
+  await phone.login('haneul')
+  const read = () => readRestaurant({ itemsId: 2001, commonId: 0 })
+  const booked = async () => {
+    const { data } = await v1Request('pension', 'detail', { items_id: 2001 })
+    const { calendarDays } = mapPensionDetail(asRecord(data).listing_info)
+    return calendarDays.find(({ reservationId }) => reservationId)
+  }
+  const form = await read()
+  const dates = [(await booked())?.date ?? '']
+  const rule = { key: '', mode: 'single', dates, action: 'open', note: '生日，留窗边' } as const
+  await sendRestaurant({ ...form, dateRuleList: [...form.dateRuleList, rule] })
+  const again = await read()
+  expect(again.dateRuleList).toHaveLength(form.dateRuleList.length)
+  await sendRestaurant(again)
+  expect(await booked()).toMatchObject({ hasRule: true, stateNote: '生日，留窗边' })
 })
 
 test('new produce names where buyers fetch it, and the area only once', async () => {

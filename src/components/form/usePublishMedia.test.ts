@@ -159,3 +159,16 @@ test('of two pictures for a dish the later one counts, and a failed one changes 
   expect(dish.value).toEqual(stored)
   expect(state.shown.value).toBe(stored.url)
 })
+
+test('a picture that comes late lands on no other product', async () => {
+  const product = ref({ fileId: '', url: '', isUploading: false })
+  const { state } = openTestPage(() => useSinglePicture(product, 'produce'))
+  phone.answers.pickImages.push(['local/1.jpg'])
+  phone.service.next({ action: 'member_agriculture/image_upload', delay: 200 })
+  const chosen = state.choose()
+  await vi.waitFor(() => expect(product.value.isUploading).toBe(true))
+  const next = { fileId: 'next.jpg', url: 'http://kelmo.test/next.jpg', isUploading: false }
+  product.value = next
+  await chosen
+  expect([product.value, state.shown.value]).toEqual([next, next.url])
+})

@@ -31,7 +31,7 @@ const payRows = ({ salaryMode }: LessonForm) =>
   salaryMode === 'calendar'
     ? [row('dateRuleList', LessonDays, {})]
     : [
-        row('salaryAmount', PriceField, { label: text('salaryAmount') }),
+        row('salaryAmount', PriceField, named('salaryAmount')),
         row('hiringCount', CountField, { label: text('hiringCount') }),
       ]
 

@@ -1,7 +1,12 @@
 import { expect, test } from 'vitest'
 import { shallowRef } from 'vue'
 import { createTestPlatform } from '../../../../tests/support/platform'
+import { emptyProduct } from '~/data/produce/publish'
+import { noPicture } from '~/data/publishMedia'
+import { emptyMenu, emptySubMenu } from '~/data/restaurants/publish'
 import { arrangeDateRules } from './dateRules'
+import { wrongDish, wrongMenu } from './menus'
+import { wrongProduct } from './products'
 import { useEntries } from './useEntries'
 
 test('an entry is changed where it stands, and after a reset it is another one', () => {
@@ -64,4 +69,29 @@ test.each([
 ])('$case', ({ saved, from, left }) => {
   const rules = arrangeDateRules([blocked, saved], saved, from)
   expect(rules.map(({ dates }) => dates)).toEqual(left)
+})
+
+const picture = { fileId: 'a.jpg', url: '', isUploading: false }
+const sending = { ...picture, isUploading: true }
+const product = { ...emptyProduct(), itemName: '苹果梨', price: '5', unitText: '斤' }
+const dish = { ...emptySubMenu(), itemName: '冷面', price: '0', picture }
+const menu = { ...emptyMenu(), menuName: '双人餐', price: '96', picture }
+
+test.each([
+  ['a product without a picture', () => wrongProduct(product), ''],
+  [
+    'a product whose picture is on its way',
+    () => wrongProduct({ ...product, picture: sending }),
+    '等待上传',
+  ],
+  ['a product for nothing', () => wrongProduct({ ...product, price: '0.00' }), '单价'],
+  ['a dish for nothing', () => wrongDish(dish), ''],
+  ['a dish without a price', () => wrongDish({ ...dish, price: '' }), '展示金额'],
+  ['a menu for nothing', () => wrongMenu({ ...menu, price: '0' }), '金额'],
+  ['a menu without a picture', () => wrongMenu({ ...menu, picture: noPicture }), '请上传'],
+  ['a menu whose picture is on its way', () => wrongMenu({ ...menu, picture: sending }), '上传中'],
+])('%s', (_entry, wrong, expected) => {
+  const said = wrong()
+  expect(said).toContain(expected)
+  expect(Boolean(said)).toBe(Boolean(expected))
 })
