@@ -111,10 +111,21 @@ const logout: CloudMethod = ({ world, token }) => {
   return {}
 }
 
+/** By account: where its pushes go. */
+const pushClients = stateOf(() => new Map<string, string>())
+
+const setPushCid: CloudMethod = (request) => {
+  const member = loggedIn(request)
+  if (!member) return noLogin
+  pushClients(request.world).set(member.uni_uid, text(request, 'pushClientId'))
+  return {}
+}
+
 export const accountMethods = {
   'account/login': login,
   'account/registerUser': registerUser,
   'account/updateUser': updateUser,
   'account/changePassword': changePassword,
+  'account/setPushCid': setPushCid,
   'account/logout': logout,
 }

@@ -6,6 +6,7 @@ import { friendActions } from './friends'
 import { inviteActions } from './invites'
 import { lessonActions } from './lessons'
 import { memberHomeActions } from './memberHome'
+import { messageCenterActions } from './messageCenter'
 import { produceActions } from './produce'
 import { regionActions } from './regions'
 import { restaurantActions } from './restaurants'
@@ -27,6 +28,7 @@ export const actions: Actions = {
   ...inviteActions,
   ...lessonActions,
   ...memberHomeActions,
+  ...messageCenterActions,
   ...produceActions,
   ...regionActions,
   ...restaurantActions,

@@ -40,8 +40,15 @@ const resolveCommunityProfiles: CloudMethod = (request) => ({
   }),
 })
 
+/** The answer to a phone whose account login doesn't lead to a member. */
+const syncPushCid: CloudMethod = (request) => {
+  const synced = Boolean(loggedIn(request) && text(request, 'pushClientId'))
+  return { synced, ...(!synced && { reason: 'no member' }) }
+}
+
 export const bridgeMethods = {
   'qm-auth-co/syncSession': syncSession,
   'qm-auth-co/ensureMemberChatUser': ensureMemberChatUser,
   'qm-auth-co/resolveCommunityProfiles': resolveCommunityProfiles,
+  'qm-auth-co/syncPushCid': syncPushCid,
 }

@@ -13,19 +13,19 @@ async function phoneOf(username: string, service = createService()) {
 
 test('a sample member answers a little later, in their own language', async () => {
   vi.useFakeTimers({ toFake: ['Date'] })
-  const xiaomei = await phoneOf('xiaomei')
+  const sora = await phoneOf('sora')
   const talk = { user_id: 'u-haneul', source: { trade_item_id: '1002' } }
-  await xiaomei.call('send', { ...talk, text: '你好，最低多少钱？' })
-  expect(await xiaomei.call('messages', talk)).toMatchObject({ messages: [{ mine: true }] })
+  await sora.call('send', { ...talk, text: '你好，最低多少钱？' })
+  expect(await sora.call('messages', talk)).toMatchObject({ messages: [{ mine: true }] })
 
   vi.advanceTimersByTime(2000)
-  expect(await xiaomei.call('messages', talk)).toMatchObject({
+  expect(await sora.call('messages', talk)).toMatchObject({
     conversation: { title: '하늘', source: talk.source, unread: 1 },
     messages: [{ mine: true }, { mine: false, text: expect.stringContaining('최저가') }],
   })
-  await xiaomei.call('read', talk)
-  await xiaomei.call('send', { user_id: 'u-haneul', text: '另外一件事' })
-  expect(await xiaomei.call('conversations')).toMatchObject({
+  await sora.call('read', talk)
+  await sora.call('send', { user_id: 'u-haneul', text: '另外一件事' })
+  expect(await sora.call('conversations')).toMatchObject({
     conversations: [{ source: {} }, { source: talk.source, unread: 0 }],
   })
 })
@@ -34,7 +34,7 @@ test('two members who are both here write for themselves, and nobody else reads 
   vi.useFakeTimers({ toFake: ['Date'] })
   const xiaomei = await phoneOf('xiaomei')
   const sora = await phoneOf('sora', xiaomei.service)
-  const wang = await phoneOf('wangshifu', xiaomei.service)
+  const stranger = await phoneOf('13900005678', xiaomei.service)
   await xiaomei.call('send', { user_id: 'u-sora', text: '在吗' })
   vi.advanceTimersByTime(5000)
 
@@ -43,6 +43,6 @@ test('two members who are both here write for themselves, and nobody else reads 
   }
   expect(conversations).toMatchObject([{ title: '小梅', note: '在吗', unread: 1 }])
   const talk = { conversation_id: conversations[0]?.id }
-  expect(await wang.call('messages', talk)).toHaveProperty('errCode')
-  expect(await wang.call('conversations')).toEqual({ conversations: [] })
+  expect(await stranger.call('messages', talk)).toHaveProperty('errCode')
+  expect(await stranger.call('conversations')).toEqual({ conversations: [] })
 })

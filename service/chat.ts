@@ -1,8 +1,10 @@
 import { accountProfile, hasLoggedIn, loggedIn, memberByUid, noLogin } from './account'
 import { chatAnswer } from './chatAnswers'
+import { sampleConversations } from './chatSamples'
 import type { CloudMethod, CloudRequest } from './cloud'
 import type { Member } from './members'
 import { asFields } from './read'
+import { tradedItem } from './tradedItem'
 import { nested, text } from './wire'
 import { stateOf, type World } from './world'
 
@@ -26,7 +28,9 @@ export interface Conversation {
   readAt: Record<string, number>
 }
 
-const conversations = stateOf(() => new Map<string, Conversation>())
+const conversations = stateOf(
+  ({ startedAt }) => new Map(sampleConversations(startedAt).map((each) => [each.id, each])),
+)
 
 const itemOf = (source: Record<string, unknown>) =>
   String(source.items_id ?? source.trade_item_id ?? '')
@@ -61,8 +65,8 @@ export function openConversation(
 }
 
 /** The chat page shows its title as it comes: never a whole mobile number. */
-const titleOf = (partner: Member) =>
-  partner.nickname || partner.member_name.replace(/^(\d{3})\d{4}(\d{4})$/, '$1****$2')
+export const titleOf = (partner: Member) =>
+  partner.nickname || partner.member_name.replace(/^(\d{3})\d{5}(\d{3})$/, '$1*****$2')
 
 const partnerOf = (conversation: Conversation, member: Member) =>
   conversation.buyer === member.uni_uid ? conversation.seller : conversation.buyer
@@ -71,6 +75,12 @@ const arrived = (conversation: Conversation) =>
   conversation.messages
     .filter((message) => message.time <= Date.now())
     .sort((one, other) => one.time - other.time)
+
+/** What the talk is about: in the words that its clients sent, and as it stands now. */
+export function sourceOf(call: Pick<CloudRequest, 'world' | 'origin'>, { source }: Conversation) {
+  const item = tradedItem(call, Number(itemOf(source)))
+  return { ...item, ...source, ...(item && { trade_item_status: item.trade_item_status }) }
+}
 
 /** The member's conversations, the latest first. */
 export function conversationsOf(world: World, member: Member) {
@@ -89,13 +99,25 @@ export function conversationsOf(world: World, member: Member) {
     .sort((one, other) => (other.last?.time ?? 0) - (one.last?.time ?? 0))
 }
 
+/** Those in which somebody has written: many only open a chat and leave again. */
+export const talksOf = (world: World, member: Member) =>
+  conversationsOf(world, member).flatMap(({ last, partner, ...others }) =>
+    last && partner ? { ...others, last, partner } : [],
+  )
+
+export function readAllTalks(world: World, member: Member) {
+  for (const { conversation } of conversationsOf(world, member)) {
+    conversation.readAt[member.uni_uid] = Date.now()
+  }
+}
+
 function shown(request: CloudRequest, entry: ReturnType<typeof conversationsOf>[number]) {
   const { conversation, partner, last, unread } = entry
   return {
     id: conversation.id,
     title: partner ? titleOf(partner) : '',
     partner: partner && accountProfile(request, partner),
-    source: conversation.source,
+    source: sourceOf(request, conversation),
     note: last?.text ?? '',
     time: last?.time ?? 0,
     unread,
@@ -135,7 +157,7 @@ const list: CloudMethod = (request) => {
   const member = loggedIn(request)
   if (!member) return noLogin
   return {
-    conversations: conversationsOf(request.world, member).map((each) => shown(request, each)),
+    conversations: talksOf(request.world, member).map((each) => shown(request, each)),
   }
 }
 
@@ -176,9 +198,17 @@ const read = inConversation((_request, member, conversation) => {
   return {}
 })
 
+const readAll: CloudMethod = (request) => {
+  const member = loggedIn(request)
+  if (!member) return noLogin
+  readAllTalks(request.world, member)
+  return {}
+}
+
 export const chatMethods = {
   'chat/conversations': list,
   'chat/messages': messages,
   'chat/send': send,
   'chat/read': read,
+  'chat/readAll': readAll,
 }

@@ -3,7 +3,19 @@ import { createCaller } from '../tests/support/service'
 import { dayText, days } from './days'
 import { memberState } from './members'
 import { noticesOf } from './notices'
-import { now } from './world'
+import { now, type World } from './world'
+
+/** All that members have been told, each with who has heard it. */
+const allNotices = (world: World) =>
+  memberState(world).members.flatMap((member) =>
+    noticesOf(world, member).map((notice) => ({ heard: member.member_name, notice })),
+  )
+
+/** What comes after the samples. */
+function listenIn(world: World) {
+  const known = new Set(allNotices(world).map(({ notice }) => notice))
+  return () => allNotices(world).filter(({ notice }) => !known.has(notice))
+}
 
 const life = { target_type: 'life', target_id: 24 }
 
@@ -101,25 +113,21 @@ test.each<[by: string, action: string, fields: object, heard: string, title: str
   ],
 ])('what %s does with %s %j is told to %s', async (by, action, fields, heard, title, url) => {
   const { as, service } = createCaller()
+  const told = listenIn(service.world)
   const call = await as(by)
   expect(await call(action, fields)).toMatchObject({ code: 0 })
-  const told = memberState(service.world).members.flatMap((member) =>
-    noticesOf(service.world, member).map((notice) => [
-      member.member_name,
-      notice.title[0],
-      notice.url,
-    ]),
-  )
-  expect(told).toEqual([[heard, expect.stringContaining(title), expect.stringContaining(url)]])
+  expect(told().map(({ heard, notice }) => [heard, notice.title[0], notice.url])).toEqual([
+    [heard, expect.stringContaining(title), expect.stringContaining(url)],
+  ])
 })
 
 test('nobody hears of their own doing, and a like that comes and goes is one notice', async () => {
   const { as, service } = createCaller()
+  const told = listenIn(service.world)
   const [xiaomei, sora] = [await as('xiaomei'), await as('sora')]
   for (const liked of [1, 0, 1]) {
     await xiaomei('member_neighborhood_hub/toggle_like', { ...life, liked })
     await sora('member_neighborhood_hub/toggle_like', { ...life, liked })
   }
-  const [member] = memberState(service.world).members
-  expect(member && noticesOf(service.world, member)).toHaveLength(1)
+  expect(told()).toHaveLength(1)
 })

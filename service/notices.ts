@@ -1,5 +1,6 @@
 import type { Item } from './items'
 import type { Member } from './members'
+import { sampleNotices } from './noticeSamples'
 import type { Names } from './wire'
 import { now, stateOf, type World } from './world'
 
@@ -16,6 +17,8 @@ export interface Notice {
   url: string
   /** Name of a picture. */
   image?: string
+  /** A button that leads elsewhere. */
+  action?: { label: Names; url: string }
   /** What can be reported, and whom that concerns. */
   content?: { identity: string; id: number; authorId: number }
 }
@@ -26,7 +29,19 @@ export interface KeptNotice extends Notice {
   isRead: boolean
 }
 
-const state = stateOf(() => ({ lastId: 0, byMember: new Map<number, KeptNotice[]>() }))
+const state = stateOf(({ startedAt }) => {
+  const samples = sampleNotices(startedAt)
+  const byMember = new Map<number, KeptNotice[]>()
+  let lastId = 0
+  for (const [memberId, notices] of samples) {
+    lastId += notices.length
+    byMember.set(
+      memberId,
+      notices.map((notice, index) => ({ ...notice, id: lastId - index })),
+    )
+  }
+  return { lastId, byMember }
+})
 
 /** Newest first. */
 export const noticesOf = (world: World, { member_id }: Member): readonly KeptNotice[] =>
@@ -44,6 +59,14 @@ export function notify(world: World, memberId: number, notice: Notice) {
   const others = kept.byMember.get(memberId)?.filter((each) => !saysTheSame(each, notice)) ?? []
   const added = { ...notice, id: ++kept.lastId, time: now(), isRead: false }
   kept.byMember.set(memberId, [added, ...others])
+}
+
+export function markRead(
+  world: World,
+  member: Member,
+  isMeant: (notice: Notice) => boolean = () => true,
+) {
+  for (const notice of noticesOf(world, member)) if (isMeant(notice)) notice.isRead = true
 }
 
 /** Names of shop goods carry both languages. */
@@ -64,3 +87,6 @@ export function commentsPage({ kind, id }: Item): string {
     ? `/pages/mall/consults/consults?items_id=${id}`
     : `/pages/home/detail/comments?items_id=${id}`
 }
+
+export const itemPage = ({ kind, id }: Item): string =>
+  kind === 'mall' ? `/pages/mall/detail?id=${id}` : `/pages/home/detail/detail?id=${id}`

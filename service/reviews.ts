@@ -2,7 +2,7 @@ import { dayText } from './days'
 import { pictureUrl } from './files'
 import { findItem } from './items'
 import { memberById, type Member } from './members'
-import { commentsPage, notify, titled } from './notices'
+import { commentsPage, itemPage, notify, titled } from './notices'
 import { storedPersonName } from './people'
 import { flag, members, number, open, refuse, text, type Actions, type Call } from './wire'
 import { now, stateOf, type World } from './world'
@@ -179,6 +179,7 @@ export const reviewActions: Actions = {
       preview: comment.content,
       url: commentsPage(item),
       image: item.cover,
+      action: { label: ['查看商品', '상품 보기'], url: itemPage(item) },
       content: {
         identity: 'item_comment',
         id: comment.id,

@@ -3,6 +3,7 @@ import { pictureUrl } from './files'
 import { findItem } from './items'
 import { memberById } from './members'
 import { storedPersonName } from './people'
+import { tradedItem } from './tradedItem'
 import { members, number, refuse, type Actions } from './wire'
 
 export const tradeChatActions: Actions = {
@@ -20,21 +21,7 @@ export const tradeChatActions: Actions = {
       seller_name: storedPersonName(seller),
       seller_avatar: pictureUrl(call, seller.avatar),
     }
-    const source = {
-      type: 'personal_trade_item',
-      items_id: item.id,
-      items_commonid: item.commonId,
-      trade_item_id: item.id,
-      trade_item_commonid: item.commonId,
-      trade_item_title: item.title,
-      trade_item_price: item.price,
-      trade_item_cover: pictureUrl(call, item.cover),
-      trade_item_status: item.status,
-      trade_item_sale_scene: item.kind,
-      ...Object.fromEntries(
-        Object.entries(who).map(([name, value]) => [`trade_item_${name}`, value]),
-      ),
-    }
+    const source = { type: 'personal_trade_item', ...tradedItem(call, item.id) }
     return { data: { ...who, conversation_id: openConversation(world, { buyer, seller, source }) } }
   }),
 }

@@ -10,7 +10,7 @@ import {
   type Call,
   type Names,
 } from '../wire'
-import { findEntry, pageOf } from './entries'
+import { findEntry, kindNames, pageOf } from './entries'
 import {
   join,
   leave,
@@ -42,6 +42,11 @@ const tell = (call: Call, group: Group, memberId: number, title: Names, preview:
     preview,
     url: pageOf(group),
     image: group.pictures[0],
+    content: {
+      identity: kindNames[group.kind].identity,
+      id: group.id,
+      authorId: group.memberId,
+    },
   })
 
 const joinGroup = (find: (call: Call) => Group) =>

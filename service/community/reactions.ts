@@ -150,7 +150,9 @@ function tellAuthor(call: Call, entry: Entry, { memberId }: Reaction, what: Name
     preview: comment?.content ?? entry.title,
     url: pageOf(entry),
     image: entry.pictures[0],
-    content: comment && { identity: 'community_comment', id: comment.id, authorId: memberId },
+    content: comment
+      ? { identity: 'community_comment', id: comment.id, authorId: memberId }
+      : { identity: kindNames[entry.kind].identity, id: entry.id, authorId: entry.memberId },
   })
 }
 

@@ -119,21 +119,21 @@ test('the form of a flat sets its price and its trade status', async () => {
 test('a trade goes from one talk to a review', async () => {
   const { as, guest } = createCaller()
   const [buyer, seller] = [await as('sora'), await as('xiaomei')]
-  const bike = { items_id: 1001 }
-  const first = await buyer('member_chat/prepare_trade_chat', bike)
+  const chair = { items_id: 1012 }
+  const first = await buyer('member_chat/prepare_trade_chat', chair)
   expect(first.data).toMatchObject({ seller_uni_uid: 'u-xiaomei', seller_member_id: 101 })
-  expect(await buyer('member_chat/prepare_trade_chat', bike)).toEqual(first)
+  expect(await buyer('member_chat/prepare_trade_chat', chair)).toEqual(first)
 
   const waiting = async () => (await buyer(`${own}/used_review_list`)).data.count
   expect(await waiting()).toBe(0)
-  await seller(`${own}/update_trade_status`, { ...bike, trade_status: 'completed' })
+  await seller(`${own}/update_trade_status`, { ...chair, trade_status: 'completed' })
   expect(await waiting()).toBe(1)
 
-  const review = { ...bike, score: 5, content: '잘 타고 있어요' }
+  const review = { ...chair, score: 5, content: '허리가 편해요' }
   expect(await seller(`${own}/save_used_review`, review)).toMatchObject({ code: 1 })
   await buyer(`${own}/save_used_review`, review)
   expect(await waiting()).toBe(0)
-  const ratings = await guest('items/items_evaluate', bike)
+  const ratings = await guest('items/items_evaluate', chair)
   expect(ratings.data).toMatchObject({ count: 1, good: 1, list: [{ geval_scores: 5 }] })
 })
 

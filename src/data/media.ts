@@ -239,3 +239,35 @@ export function resolveUploadUrl(value: unknown): string {
 
 export const isVideoUrl = (value: unknown): boolean =>
   /\.(?:mp4|mov|m4v|webm|3gp|3gpp|avi|mkv)$/i.test(textOf(value).split('?')[0] ?? '')
+
+// Pictures of notices and chats
+
+/** Those of other shells and of the app's own package count too. */
+const isShownAsIs = (address: string): boolean =>
+  /^(?:(?:https?|file|wxfile|alipay):|blob:|data:image\/|_doc\/|_www\/)/i.test(address)
+
+const UPLOADS = /^\/?(?:data\/upload|uploads?|resource|avatar|store|shop|images|files)\//i
+
+/** For the picture of a push; empty for what can't be shown. */
+export function resolveNoticeImageUrl(value: unknown): string {
+  const address = mediaRefText(value)
+  if (address.startsWith('//')) return `https:${address}`
+  if (!address || isShownAsIs(address)) return address
+  if (UPLOADS.test(address)) return `${siteRoot()}/${address.replace(/^\/+/, '')}`
+  return address.startsWith('/') ? address : ''
+}
+
+/** For the covers of notices and chats, which can come wrapped in a record. */
+export function normalizeMessageMediaUrl(value: unknown): string {
+  const inner = isRecord(value) && isRecord(value.value) ? value.value : value
+  const names = ['url', 'file_url', 'image_url', 'fileID', 'fileId', 'path', 'cover', 'value']
+  const address = cleanPath(
+    isRecord(inner) ? firstText(...fields(inner, ...names)) : textOf(inner).trim(),
+  )
+  if (!address || isShownAsIs(address) || address.startsWith('static/')) return address
+  if (address.startsWith('/')) return siteRoot() + address
+  if (address.startsWith('data/upload/')) return `${siteRoot()}/${address}`
+  return /^(?:store|avatar|common)\//.test(address)
+    ? `${siteRoot()}/data/upload/${address}`
+    : address
+}

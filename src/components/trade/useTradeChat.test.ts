@@ -53,7 +53,7 @@ test('a chat opens with the seller and a summary of the item, and again without 
   expect(opened[0]).toBe(opened[1])
   expect(queryOf(opened[0])).toEqual({
     user_id: 'u-13800001234',
-    conversation_id: 'chat-1',
+    conversation_id: 'chat-2',
     chat_title: '138*****234',
     trade_item_id: '1002',
     trade_item_title: '沙发 & 垫子',

@@ -1,7 +1,10 @@
-import { formatExactAmount, parseAmountText } from '~/common/amount'
+import { formatExactAmount } from '~/common/amount'
 import { shopItemPage } from '~/common/routes'
 import { decodedText } from '~/common/text'
-import { numberIn, textIn, type LooseRecord } from '~/data/values'
+import { resolveTradeStatusLabel } from '~/components/listing/texts'
+import { findKind } from '~/config/kinds'
+import { readConversationItem } from '~/data/messages/tradedItem'
+import type { LooseRecord } from '~/data/values'
 import { usedItemDetailUrl } from '~/data/visits'
 import { platform } from '~/platform/current'
 import type { RouteQuery } from '~/platform/router'
@@ -29,21 +32,16 @@ export function sourceIn(query: RouteQuery): LooseRecord | undefined {
 }
 
 export function readTradedItem(source: LooseRecord): TradedItem | undefined {
-  const text = (name: string) => textIn(source, PREFIX + name)
-  const id = numberIn(source, `${PREFIX}id`)
-  if (!id) return undefined
-  const price = parseAmountText(text('price'))
-  const currency = text('currency') || t('index.currency')
-  const saleScene = text('sale_scene')
+  const item = readConversationItem(source)
+  if (!item?.id) return undefined
+  const { id, commonId, saleScene, price, status } = item
+  const currency = item.currency || t('index.currency')
   return {
-    title: text('title'),
-    cover: text('cover'),
+    title: item.title,
+    cover: item.cover,
     price: price > 0 ? formatExactAmount(price, { currency }) : '',
-    status: text('status') === 'available' ? '' : text('status_label'),
-    url:
-      saleScene === 'mall'
-        ? shopItemPage(id)
-        : usedItemDetailUrl({ id, commonId: text('commonid'), saleScene }),
+    status: resolveTradeStatusLabel(status, findKind(saleScene) ?? 'usedThing'),
+    url: saleScene === 'mall' ? shopItemPage(id) : usedItemDetailUrl({ id, commonId, saleScene }),
   }
 }
 

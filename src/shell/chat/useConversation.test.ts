@@ -68,7 +68,7 @@ it('keeps the item with the conversation', async () => {
   expect(talk.item.value).toMatchObject(item)
   await talk.send('你好')
 
-  const { talk: again } = open({ conversation_id: 'chat-1' })
+  const { talk: again } = open({ conversation_id: 'chat-4' })
   await vi.waitFor(() => expect(again.item.value).toMatchObject(item))
   expect(again.title.value).toBe('하늘')
 })

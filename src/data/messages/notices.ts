@@ -1,0 +1,151 @@
+import { v1Request } from '~/common/v1Api'
+import { normalizeMessageMediaUrl } from '../media'
+import { memberDisplayName } from '../names'
+import { isOwnSafetyTarget } from '../safety/matching'
+import { asArray, asRecord, fields, firstText, numberIn, recordIn, textIn, toBool } from '../values'
+import { MESSAGE_CENTER } from './summary'
+
+/** Of what a notice is about, in the words of `data/safety`. */
+interface NoticeContent {
+  contentType: string
+  contentId: string
+  contentTitle: string
+  contentText: string
+  /** Empty for a notice that names nobody. */
+  authorId: string
+  /** Shops have numbers of their own, which are some members' too. */
+  storeId: string
+  authorName: string
+  route: string
+}
+
+export interface MessageNotice extends NoticeContent {
+  id: string
+  title: string
+  preview: string
+  /** As the backend words it. */
+  time: string
+  unread: boolean
+  unreadCount: number
+  /** Empty for one that leads nowhere. */
+  url: string
+  image: string
+  /** The label is empty without a button. */
+  action: { label: string; url: string }
+  /** What neighbours have written can be reported, and those who are named be blocked. */
+  isReportable: boolean
+  isBlockable: boolean
+}
+
+const SOURCES: Readonly<Record<string, string>> = {
+  meeting: 'local_group',
+  life: 'local_life',
+  business: 'local_business',
+  cafe: 'community_cafe',
+}
+const POST_TYPES: Readonly<Record<string, string>> = {
+  group: 'local_group',
+  business: 'local_business',
+}
+
+function communityType(notice: unknown): string {
+  const type = textIn(notice, 'contentType')
+  return (
+    textIn(notice, 'identity') ||
+    POST_TYPES[textIn(notice, 'postType')] ||
+    (type === 'normal' ? '' : type) ||
+    'community'
+  )
+}
+
+/** What kind of content a notice is about, by what it says and where it leads. */
+export function resolveMessageContentType(route: string, notice: unknown): string {
+  const source = SOURCES[textIn(notice, 'source_type', 'sourceType').trim()]
+  if (source) return source
+  if (route.includes('/pages/community/')) return communityType(notice)
+  if (route.includes('/pages/home/detail/')) return 'used'
+  if (route.includes('/pages/mall')) return 'mall'
+  return textIn(notice, 'type') || 'message'
+}
+
+const SHOP_IDS = ['items_id', 'itemsId', 'goods_id', 'goodsId', 'id']
+const CONTENT_IDS = [
+  ...['id', 'videoId', 'article_id', 'articleId'],
+  ...['cafeId', 'items_id', 'itemsId'],
+]
+
+/** The id in the address of the content. */
+export function extractMessageContentId(route: string, contentType: string): string {
+  const query = new URLSearchParams(route.split('?')[1] ?? '')
+  const names = contentType.includes('mall') ? SHOP_IDS : CONTENT_IDS
+  return names.map((name) => query.get(name)).find(Boolean) ?? ''
+}
+
+/** Categories whose notices are all about what neighbours write. */
+const NEIGHBOURS = ['community', 'activity']
+
+export function toNotice(value: unknown, category: string): MessageNotice {
+  const text = (...names: string[]) => firstText(...fields(value, ...names))
+  /** Rows without an author say 0. */
+  const numbered = (...names: string[]) => text(...names.filter((name) => text(name) !== '0'))
+  const id = text('id')
+  const [title, preview, url] = [text('title'), text('preview'), text('url')]
+  const route = text('route') || url
+  const kind = resolveMessageContentType(url, value)
+  const contentId = text('contentId', 'sourceId') || extractMessageContentId(url, kind)
+  const item = recordIn(value, 'item', 'trade_item', 'tradeItem')
+  const cover = [
+    ...fields(value, 'image', 'cover'),
+    ...fields(item, 'cover', 'image', 'trade_item_cover'),
+    ...fields(value, 'avatar'),
+  ]
+  const content: NoticeContent = {
+    // Under its own number it would be somebody's post that has the same.
+    contentType: contentId ? kind : 'message',
+    contentId: contentId || id,
+    contentTitle: text('contentTitle') || title,
+    contentText: text('contentText') || preview,
+    authorId: numbered('authorId', 'memberId'),
+    storeId: numbered('storeId'),
+    authorName: memberDisplayName(
+      {
+        nickname: text('nickname', 'memberTruename', 'member_truename'),
+        member_name: text('authorName', 'memberName', 'storeName'),
+      },
+      '',
+    ),
+    route,
+  }
+  const isReportable =
+    (NEIGHBOURS.includes(category) ||
+      route.includes('/pages/community/') ||
+      /community|local_|group|business|life/i.test(kind)) &&
+    !isOwnSafetyTarget(content)
+  return {
+    ...content,
+    id,
+    title,
+    preview,
+    time: text('display_time'),
+    unread: toBool(asRecord(value).unread),
+    unreadCount: numberIn(value, 'unread_count'),
+    url,
+    image: cover.map(normalizeMessageMediaUrl).find(Boolean) ?? '',
+    action: {
+      label: text('button_text', 'action_text', 'buttonLabel'),
+      url: text('action_url', 'button_url', 'url', 'route'),
+    },
+    isReportable,
+    isBlockable: isReportable && Boolean(content.authorId || content.storeId || content.authorName),
+  }
+}
+
+/** As many as are shown: older ones have had their time. */
+export const MOST_NOTICES = 30
+
+/** The newest notices of a category. */
+export async function fetchNotices(category: string): Promise<MessageNotice[]> {
+  const params = { type: category, page: 1, page_size: MOST_NOTICES }
+  const { data } = await v1Request(MESSAGE_CENTER, 'items', params, { withAuth: true })
+  return asArray(asRecord(data).items).map((row) => toNotice(row, category))
+}
