@@ -1,4 +1,5 @@
 import { findKind, kinds, type KindName } from '~/config/kinds'
+import { platform } from '~/platform/current'
 
 type QueryValue = string | number | undefined
 
@@ -106,6 +107,9 @@ export const produceManagePage = opens<{ tab?: 'buyer'; items_id?: number }>(
 )
 export const lessonManagePage = opens<{ tab?: 'guest'; post_id?: number }>('/pages/lesson/manage')
 
+/** The chat module's page, for a talk that it knows. */
+export const chatPage = (id: string): string =>
+  withQuery(platform().chat.chatPage, { conversation_id: id })
 export const noticesPage = opens<{ type: string }>('/pages/message/list')
 
 export const shopItemPage = (id: number): string => withQuery('/pages/mall/detail', { id })

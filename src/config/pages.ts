@@ -167,6 +167,7 @@ export const pageTable: readonly PageEntry[] = [
 
   page('pages/agreement/agreement', '', { ...customBar, swipeBack: false }),
   page('pages/chat/chat', ''),
+  page('pages/chat/list', '%messageCenter.allChats%', { needsLogin: true }),
   page('pages/account/login', '%settings.login%'),
   page('pages/account/register', ''),
   page('pages/account/profile', '%mine.drawer.myInfo%', { needsLogin: true }),

@@ -12,6 +12,7 @@ import { askConsent, needsConsent } from './account/consent'
 import App from './App.vue'
 import './base.css'
 import { createBars } from './bars'
+import { followChatMember } from './chat/store'
 import { forgetInvitation } from './device/launch'
 import { chooseFirstLanguage, loadTexts } from './firstLanguage'
 import { followWindow } from './foreground'
@@ -50,6 +51,7 @@ export async function startApp() {
   followWindow(stack, followTheme)
   standAboveKeyboard()
   followMember(stack)
+  followChatMember()
 
   await texts
   if (needsConsent()) await askConsent()
@@ -57,12 +59,21 @@ export async function startApp() {
   forgetInvitation()
   start()
 
+  let isDrawn = false
+  function onDrawn() {
+    if (isDrawn) return
+    isDrawn = true
+    document.getElementById('splash')?.remove()
+    // Nobody waits for these: they mustn't slow the first page.
+    void import('~/components/notices/start').then(({ startNotices }) => startNotices())
+  }
+
   const app = createApp(App, {
     stack,
     bars,
     leavePage,
     switchTab: router.switchTab,
-    onDrawn: () => document.getElementById('splash')?.remove(),
+    onDrawn,
   })
   app.config.errorHandler = (error, _component, where) => logger.error(`[vue] ${where}`, error)
   app.mount('#app')

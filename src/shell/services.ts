@@ -2,6 +2,7 @@ import { shallowReactive } from 'vue'
 import type { AppGlobalData } from '~/platform/app'
 import type { Platform } from '~/platform/current'
 import { accountToken, browserAccount } from './account/account'
+import { browserChat } from './chat/store'
 import { createBus } from './device/bus'
 import { browserClipboard } from './device/clipboard'
 import { createDevice } from './device/device'
@@ -14,6 +15,7 @@ import { createCloud } from './http/cloud'
 import { request } from './http/request'
 import { upload } from './http/upload'
 import { browserMedia } from './media/media'
+import { createOverlay } from './overlay'
 import { browserPayments } from './payment/payments'
 
 /** Everything of the phone but the pages themselves. Call it before the router touches the address. */
@@ -28,7 +30,7 @@ export function browserServices(): Omit<Platform, 'router' | 'bars'> {
       biometricCheck: async () => ({ errCode: 1 }),
     },
     bus: createBus(consoleLog),
-    chat: { chatPage: '/pages/chat/chat' },
+    chat: browserChat,
     clipboard: browserClipboard,
     cloud: createCloud({
       base: `${window.location.origin}/cloud`,
@@ -42,7 +44,7 @@ export function browserServices(): Omit<Platform, 'router' | 'bars'> {
     log: consoleLog,
     media: browserMedia,
     payments: browserPayments,
-    push: { onPush: () => {} },
+    push: { onPush: () => {}, overlay: createOverlay },
     store: createStore(browserStorage()),
   }
 }

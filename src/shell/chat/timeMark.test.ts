@@ -1,6 +1,6 @@
 import { afterEach, expect, it } from 'vitest'
 import { shownLocale } from '~/texts/locale'
-import { timeMark } from './timeMark'
+import { friendlyTime, timeMark } from './timeMark'
 
 const at = (...parts: [number, number, number, number, number]) => new Date(...parts).getTime()
 const now = at(2027, 0, 2, 9, 30)
@@ -18,6 +18,21 @@ it.each([
   expect(timeMark(time, 0, now)).toBe(zh)
   shownLocale.value = 'ko'
   expect(timeMark(time, 0, now)).toBe(ko)
+})
+
+it('names the day alone in a list, and the clock today', () => {
+  const times = [
+    at(2027, 0, 2, 9, 5),
+    at(2027, 0, 1, 23, 59),
+    at(2026, 11, 30, 15, 20),
+    at(2025, 11, 30, 15, 20),
+  ]
+  expect(times.map((time) => friendlyTime(time, now))).toEqual([
+    '上午 9:05',
+    '昨天',
+    '12月30日',
+    '2025年12月30日',
+  ])
 })
 
 it('is empty for a line without a time', () => {

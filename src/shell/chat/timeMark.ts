@@ -10,19 +10,25 @@ const midnight = (time: number): number => new Date(time).setHours(0, 0, 0, 0)
 const daysBetween = (time: number, now: number): number =>
   Math.round((midnight(now) - midnight(time)) / 86_400_000)
 
-function dayName(time: number, now: number): string {
+function dayName(
+  time: number,
+  now: number,
+  withYear = new Date(time).getFullYear() !== new Date(now).getFullYear(),
+): string {
   const days = daysBetween(time, now)
   if (days <= 0) return ''
   if (days === 1) return t('im.time.yesterday')
   if (days === 2) return t('im.time.beforeYesterday')
-  const date = new Date(time)
-  const day = date.toLocaleDateString(getCurrentLocale(), {
-    year: date.getFullYear() === new Date(now).getFullYear() ? undefined : 'numeric',
+  return new Date(time).toLocaleDateString(getCurrentLocale(), {
+    year: withYear ? 'numeric' : undefined,
     month: 'long',
     day: 'numeric',
   })
-  return `${day} ${t(`im.time.weekday${WEEKDAYS[date.getDay()]}`)}`
 }
+
+/** Further back than people count the days. */
+const weekday = (time: number, now: number): string =>
+  daysBetween(time, now) > 2 ? t(`im.time.weekday${WEEKDAYS[new Date(time).getDay()]}`) : ''
 
 function clock(time: number): string {
   const date = new Date(time)
@@ -36,5 +42,11 @@ export function timeMark(time: number, before = 0, now = Date.now()): string {
   // Some lines come without a time.
   if (!(time > 0) || Number.isNaN(midnight(time))) return ''
   if (time - before < PAUSE && midnight(time) === midnight(before)) return ''
-  return `${dayName(time, now)} ${clock(time)}`.trim()
+  return [dayName(time, now), weekday(time, now), clock(time)].filter(Boolean).join(' ')
+}
+
+/** For lists: the clock today, the day before. The year is missed only after a long time. */
+export function friendlyTime(time: number, now = Date.now()): string {
+  const isRecent = daysBetween(time, now) < 300
+  return dayName(time, now, !isRecent) || clock(time)
 }

@@ -3,6 +3,7 @@ import { useTurns } from '~/common/loader'
 import { redirectToLogin } from '~/common/loginGuard'
 import { hasKitLogin } from '~/common/memberSession'
 import { decodedText } from '~/common/text'
+import { refreshMessageBadgeCount } from '~/data/messages/summary'
 import { onPageHide, onPageLoad, onPageShow, onPageUnload, usePage } from '~/platform/page'
 import {
   fetchMessages,
@@ -65,6 +66,16 @@ export function useConversation() {
     if (isShown) timer = setTimeout(() => void look(pause), pause)
   }
 
+  async function readAll() {
+    try {
+      await markRead(talk.value)
+      // The badge counts them too.
+      await refreshMessageBadgeCount({ force: true })
+    } catch {
+      // The next look tries again.
+    }
+  }
+
   function take(answer: Awaited<ReturnType<typeof fetchMessages>>) {
     state.value = 'done'
     conversation.value = answer.conversation
@@ -72,7 +83,7 @@ export function useConversation() {
     if (!title.value) showTitle(answer.conversation.title)
     // Most looks bring nothing new: then nothing is drawn again.
     if (answer.messages.length !== messages.value.length) messages.value = answer.messages
-    if (answer.conversation.unread) markRead(talk.value).catch(() => {})
+    if (answer.conversation.unread) void readAll()
   }
 
   async function look(pause = PAUSE) {

@@ -1,0 +1,209 @@
+import { v1Request } from '~/common/v1Api'
+import type { ChatConversation, ChatUser } from '~/platform/chat'
+import { isKorean } from '~/texts/locale'
+import { t } from '~/texts/translate'
+import { firstMediaRef, normalizeMessageMediaUrl } from '../media'
+import { maskMobileName, memberDisplayName } from '../names'
+import {
+  asArray,
+  asRecord,
+  fields,
+  firstText,
+  isRecord,
+  numberIn,
+  recordIn,
+  textIn,
+  type LooseRecord,
+} from '../values'
+import { MESSAGE_CENTER } from './summary'
+import { readConversationItem, type ConversationTradeItem } from './tradedItem'
+
+/** A talk as the messages tab shows it, from the backend's list or from the chat module's. */
+export interface ChatRow {
+  /** Under which the same talk is known: its ids, and its partner with the thing. */
+  keys: readonly string[]
+  /** At the chat service; empty for a talk that only has a page. */
+  id: string
+  url: string
+  name: string
+  /** An address, or the id of a stored file. */
+  avatar: string
+  /** The last line. Its time text is empty where only the time itself is known. */
+  line: { text: string; time: number; timeText: string }
+  unread: number
+  item: { title: string; cover: string }
+  /** Counts of the same lines from both sides aren't added up. */
+  isCounted: 'backend' | 'module'
+}
+
+export type ChatUserMap = Readonly<Record<string, ChatUser>>
+
+/** Some fields come wrapped. */
+const unwrapped = (value: unknown): unknown =>
+  isRecord(value) && 'value' in value ? value.value : value
+
+const AGENCY = ['픽업대행사', '代卖服务', '代卖客服', '平台代卖']
+
+/** The runners' service has one name in each language. */
+function localizeDisplayName(name: string): string {
+  if (!AGENCY.includes(name.trim())) return name
+  return isKorean() ? '픽업대행사' : '代卖服务'
+}
+
+const safeMemberDisplayName = (record: unknown, fallback: string): string =>
+  localizeDisplayName(memberDisplayName(record, fallback))
+
+const CONVERSATION_IDS = [
+  ...['conversation_id', 'conversationId', 'support_conversation_key', 'conversation_key'],
+  ...['id', 'url'],
+]
+const PARTNER_IDS = ['member_id', 'memberId', 'friend_uid', 'user_id']
+const ITEM_IDS = ['items_commonid', 'itemsCommonId', 'items_id', 'itemsId']
+
+const itemRecord = (talk: LooseRecord): LooseRecord | undefined =>
+  fields(talk, 'item', 'trade_item', 'tradeItem').find(isRecord)
+
+function keysOf(talk: LooseRecord): string[] {
+  const partner = firstText(...fields(talk, ...PARTNER_IDS))
+  const thing = itemRecord(talk) ?? asRecord(unwrapped(talk.source))
+  const item = firstText(...fields(talk, ...ITEM_IDS), ...fields(thing, ...ITEM_IDS))
+  const trade = partner && item ? `trade_chat_${partner}_${item}` : ''
+  return [firstText(...fields(talk, ...CONVERSATION_IDS)), trade].filter(Boolean)
+}
+
+/** Below this a time counts as seconds. */
+const FIRST_MILLIS = 1e11
+
+function timeIn(talk: LooseRecord, ...names: string[]): number {
+  const time = numberIn(talk, ...names)
+  return time > 0 && time < FIRST_MILLIS ? time * 1000 : time
+}
+
+const unreadIn = (talk: LooseRecord): number =>
+  numberIn(talk, 'unread_count') || (talk.unread ? 1 : 0)
+
+function shownItem(talk: LooseRecord): ChatRow['item'] {
+  const item = itemRecord(talk) ?? readConversationItem(unwrapped(talk.source))
+  const title = textIn(item, 'title', 'items_name', 'trade_item_title').trim()
+  const covers = [
+    ...fields(item, 'cover', 'image', 'trade_item_cover'),
+    ...fields(talk, 'image', 'cover'),
+  ]
+  return { title, cover: covers.map(normalizeMessageMediaUrl).find(Boolean) ?? '' }
+}
+
+const common = (talk: LooseRecord) => ({
+  keys: keysOf(talk),
+  url: textIn(talk, 'url').trim(),
+  unread: unreadIn(talk),
+  item: shownItem(talk),
+})
+
+export function toBackendChat(value: unknown): ChatRow {
+  const talk = asRecord(value)
+  const text = (...names: string[]) => firstText(...fields(talk, ...names))
+  return {
+    ...common(talk),
+    id: text(...CONVERSATION_IDS.filter((name) => name !== 'url')),
+    name: safeMemberDisplayName(talk, maskMobileName(textIn(talk, 'title', 'member_name'))),
+    avatar: firstMediaRef(...fields(talk, 'avatar_file', 'avatar').map(unwrapped)),
+    line: {
+      text: text('note', 'preview', 'last_message'),
+      time: timeIn(talk, 'time', 'sort_time', 'last_time', 'update_time'),
+      timeText: text('display_time', 'displayTime'),
+    },
+    isCounted: 'backend',
+  }
+}
+
+/** The seller's picture, where the partner is the seller. */
+const sellerAvatar = (item: ConversationTradeItem | undefined, partner: string): string =>
+  item && !(item.sellerUid && partner && item.sellerUid !== partner) ? item.sellerAvatar : ''
+
+export function toModuleChat(talk: ChatConversation, users: ChatUserMap): ChatRow {
+  const partner = textIn(talk, 'friend_uid')
+  const user = users[partner]
+  const last = asRecord(unwrapped(talk._last_visible_msg))
+  const profile = recordIn(talk, 'user_info')
+  const pictures = [
+    talk.avatar_file,
+    profile.avatar_file,
+    user?.avatar_file,
+    sellerAvatar(readConversationItem(unwrapped(talk.source)), partner),
+    partner && last.from_uid === partner ? last.avatar_file : '',
+  ]
+  return {
+    ...common(talk),
+    id: talk.id,
+    name: safeMemberDisplayName(
+      {
+        nickname: profile.nickname,
+        member_truename: user?.nickname,
+        member_name: talk.title || last.nickname,
+      },
+      '',
+    ),
+    avatar: firstMediaRef(...pictures.map(unwrapped)),
+    line: {
+      text: firstText(...fields(talk, 'note', 'preview', 'last_message')),
+      time: timeIn(talk, 'time', 'update_time'),
+      timeText: '',
+    },
+    isCounted: 'module',
+  }
+}
+
+/** The newer of two records of one talk holds; where it says nothing, the older one does. */
+function mergeTwo(known: ChatRow, other: ChatRow): ChatRow {
+  const [newer, older] =
+    other.line.time > known.line.time ? [other, known] : ([known, other] as const)
+  const isSameCount = known.isCounted !== other.isCounted
+  return {
+    keys: [...new Set([...known.keys, ...other.keys])],
+    id: newer.id || older.id,
+    url: newer.url || older.url,
+    name: newer.name || older.name,
+    avatar: newer.avatar || older.avatar,
+    line: newer.line.text ? newer.line : older.line,
+    item: newer.item.title ? newer.item : older.item,
+    unread: isSameCount ? Math.max(known.unread, other.unread) : known.unread + other.unread,
+    isCounted: isSameCount ? 'backend' : known.isCounted,
+  }
+}
+
+/** Each talk once, whoever tells of it. */
+export function mergeChats(rows: readonly ChatRow[]): ChatRow[] {
+  const merged: ChatRow[] = []
+  for (const row of rows) {
+    const index = merged.findIndex(({ keys }) => keys.some((key) => row.keys.includes(key)))
+    const known = merged[index]
+    if (known) merged[index] = mergeTwo(known, row)
+    else merged.push(row)
+  }
+  return merged
+}
+
+/** As many as are shown. */
+export const MOST_CHATS = 30
+
+const shownName = ({ name }: ChatRow): string => name || t('messageCenter.unknownChat')
+
+const mentions =
+  (word: string) =>
+  (row: ChatRow): boolean =>
+    [shownName(row), row.line.text, row.item.title].join(' ').toLowerCase().includes(word)
+
+/** The newest talks that mention the words. */
+export const findChats = (rows: readonly ChatRow[], keyword: string): ChatRow[] =>
+  rows
+    .filter(mentions(keyword.trim().toLowerCase()))
+    .sort((one, other) => other.line.time - one.line.time)
+    .slice(0, MOST_CHATS)
+    .map((row) => ({ ...row, name: shownName(row) }))
+
+/** The trade chats that the backend knows of. */
+export async function fetchChats(): Promise<ChatRow[]> {
+  const params = { limit: MOST_CHATS }
+  const { data } = await v1Request(MESSAGE_CENTER, 'chat_conversations', params, { withAuth: true })
+  return asArray(asRecord(data).items).map(toBackendChat)
+}

@@ -1,0 +1,134 @@
+import { ref, shallowRef } from 'vue'
+import { useTurns } from '~/common/loader'
+import { asRecord, type LooseRecord } from '~/common/records'
+import { listen } from '~/platform/bus'
+import type { Chat, ChatConversation, ChatConversations, ChatUser } from '~/platform/chat'
+import { platform } from '~/platform/current'
+import { callCloud } from '../http/callCloud'
+import { friendlyTime } from './timeMark'
+
+/** In milliseconds between two looks while somebody follows. It grows while nobody answers. */
+const PAUSE = 3000
+const LONGEST_PAUSE = 30_000
+const MINUTE = 60_000
+
+const list = shallowRef<readonly ChatConversation[]>([])
+const users = shallowRef<Readonly<Record<string, ChatUser>>>({})
+/** All talks come in one answer. */
+const hasMore = ref(true)
+const minute = ref(0)
+const turns = useTurns({ closed: false })
+let lastAnswer = ''
+
+function toConversation(value: unknown): ChatConversation {
+  const { id, title, note, time, unread, source, partner } = asRecord(value)
+  const { _id, nickname, avatar_file } = asRecord(partner)
+  return {
+    id: String(id),
+    title: String(title),
+    note: String(note),
+    time: Number(time),
+    unread_count: Number(unread),
+    friend_uid: String(_id ?? ''),
+    user_info: { nickname: String(nickname ?? ''), avatar_file },
+    source,
+  }
+}
+
+function take(answer: LooseRecord) {
+  const rows = Array.isArray(answer.conversations) ? answer.conversations : []
+  hasMore.value = false
+  minute.value = Math.floor(Date.now() / MINUTE)
+  // Most looks bring nothing new: then nothing is drawn again.
+  const text = JSON.stringify(rows)
+  if (text === lastAnswer) return
+  lastAnswer = text
+  list.value = rows.map(toConversation)
+}
+
+async function load() {
+  const isNewest = turns.next()
+  const answer = await callCloud('chat', 'conversations')
+  if (isNewest()) take(answer)
+}
+
+function forget() {
+  turns.cancel()
+  lastAnswer = ''
+  list.value = []
+  users.value = {}
+  hasMore.value = true
+}
+
+let followers = 0
+let timer: ReturnType<typeof setTimeout> | undefined
+
+function lookLater(pause: number) {
+  clearTimeout(timer)
+  timer = setTimeout(async () => {
+    const next = await load().then(
+      () => PAUSE,
+      () => Math.min(pause * 2, LONGEST_PAUSE),
+    )
+    if (followers) lookLater(next)
+  }, pause)
+}
+
+function follow() {
+  followers += 1
+  if (followers === 1) lookLater(PAUSE)
+  let isFollowing = true
+  return () => {
+    if (!isFollowing) return
+    isFollowing = false
+    followers -= 1
+    if (!followers) clearTimeout(timer)
+  }
+}
+
+function mergeUsers(records: Readonly<Record<string, ChatUser>>) {
+  users.value = { ...users.value, ...records }
+}
+
+export const talks: ChatConversations = {
+  get list() {
+    return list.value
+  },
+  get hasMore() {
+    return hasMore.value
+  },
+  reset() {
+    hasMore.value = true
+  },
+  loadMore: load,
+  async clearUnread() {
+    await callCloud('chat', 'readAll')
+    await load()
+  },
+  follow,
+}
+
+/** The chat module of a browser: the local chat service behind what the app asks of any. */
+export const browserChat: Chat = {
+  chatPage: '/pages/chat/chat',
+  conversations: talks,
+  users: {
+    get map() {
+      return users.value
+    },
+    // Talks come with their partners.
+    load: async () => {},
+    merge: mergeUsers,
+  },
+  friendlyTime,
+  get heartbeat() {
+    return minute.value
+  },
+}
+
+/** Another member has other talks. */
+export function followChatMember() {
+  const { account } = platform()
+  listen(account.loginEvent, forget)
+  listen(account.logoutEvent, forget)
+}
