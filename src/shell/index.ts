@@ -12,7 +12,6 @@ import { askConsent, needsConsent } from './account/consent'
 import App from './App.vue'
 import './base.css'
 import { createBars } from './bars'
-import { followChatMember } from './chat/store'
 import { forgetInvitation } from './device/launch'
 import { chooseFirstLanguage, loadTexts } from './firstLanguage'
 import { followWindow } from './foreground'
@@ -51,7 +50,6 @@ export async function startApp() {
   followWindow(stack, followTheme)
   standAboveKeyboard()
   followMember(stack)
-  followChatMember()
 
   await texts
   if (needsConsent()) await askConsent()

@@ -8,10 +8,15 @@ test('the app opens at home and every tab can be reached', async () => {
   const tab = (name: string) =>
     page.getByRole('navigation', { name: '主导航' }).getByRole('button', { name })
   await tab('闲置').waitFor()
-  for (const name of ['社区', '商城', '消息', '我的', '闲置']) {
+  for (const name of ['社区', '商城', '我的']) {
     await tab(name).click()
     await expect.poll(() => tab(name).getAttribute('aria-current')).toBe('page')
   }
+  // Messages are for members; who goes back without a login comes home.
+  await tab('消息').click()
+  await page.getByLabel('密码', { exact: true }).waitFor()
+  await page.goBack()
+  await expect.poll(() => tab('闲置').getAttribute('aria-current')).toBe('page')
 })
 
 test('language and theme stay as they were chosen', async () => {

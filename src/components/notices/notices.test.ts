@@ -151,13 +151,16 @@ test('an idle app asks three times a minute, and not at all while it is away', a
   await vi.waitFor(() => expect(summaryCalls()).toBe(4))
 })
 
-test('nothing of one member waits for the next', async () => {
+test.each([
+  ['here', () => phone.platform.account.loginEvent],
+  ['in another window', () => 'app-show'],
+])('nothing of one member waits for the next who logs in %s', async (_where, event) => {
   await phone.login()
   startNotices()
   await vi.waitFor(() => expect(currentMessageBadgeCount()).toBe(5))
   phone.platform.store.set('QUILMAR_MESSAGE_SETTINGS', { receive_message: 0 })
   await phone.login('sora')
-  emitEvent(phone.platform.account.loginEvent)
+  emitEvent(event())
   expect(currentMessageBadgeCount()).toBe(0)
   expect(phone.stored.get('QUILMAR_MESSAGE_SETTINGS')).toBeUndefined()
   expect(await refreshMessageSummary({ force: true })).toMatchObject({ count: 0 })

@@ -70,7 +70,7 @@ export async function handlePushMessage(
 
   countOneMore()
   if (openDirectly) return open()
-  await notifyLocally(notice)
+  void notifyLocally(notice)
   showInAppNotice(notice)
   return undefined
 }

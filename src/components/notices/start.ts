@@ -1,3 +1,4 @@
+import { readCurrentUser } from '~/common/member'
 import { forgetPushClient, schedulePushRegistration } from '~/common/pushClient'
 import { forgetMessageSettings } from '~/data/messages/settings'
 import { forgetSummary } from '~/data/messages/summary'
@@ -14,8 +15,6 @@ const POLL_MS = 20_000
 const isAmongMessages = (): boolean =>
   /^\/?pages\/(?:message|chat)\//.test(platform().router.pageStack().at(-1)?.route ?? '')
 
-const look = () => void pollMessageCenter({ allowBanner: !isAmongMessages() })
-
 /** Nothing of one member shows to the next. */
 function forgetMember() {
   hideInAppNotice()
@@ -29,6 +28,19 @@ function forgetMember() {
 export function startNotices() {
   const { account, push } = platform()
   let timer: ReturnType<typeof setInterval> | undefined
+  let uid = readCurrentUser()?.uid
+
+  function forgetOthers() {
+    const now = readCurrentUser()?.uid
+    if (now !== uid) forgetMember()
+    uid = now
+  }
+
+  function look() {
+    // Another window of the browser shares the login.
+    forgetOthers()
+    void pollMessageCenter({ allowBanner: !isAmongMessages() })
+  }
 
   function rest() {
     clearInterval(timer)

@@ -1,7 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import { useTurns } from '~/common/loader'
 import { asRecord, type LooseRecord } from '~/common/records'
-import { listen } from '~/platform/bus'
 import type { Chat, ChatConversation, ChatConversations, ChatUser } from '~/platform/chat'
 import { platform } from '~/platform/current'
 import { callCloud } from '../http/callCloud'
@@ -19,6 +18,10 @@ const hasMore = ref(true)
 const minute = ref(0)
 const turns = useTurns({ closed: false })
 let lastAnswer = ''
+/** Whose talks these are: nobody else sees them. */
+let owner = ''
+
+const memberNow = () => platform().account.currentUser()?.uid ?? ''
 
 function toConversation(value: unknown): ChatConversation {
   const { id, title, note, time, unread, source, partner } = asRecord(value)
@@ -35,29 +38,23 @@ function toConversation(value: unknown): ChatConversation {
   }
 }
 
-function take(answer: LooseRecord) {
+function take(answer: LooseRecord, uid: string) {
   const rows = Array.isArray(answer.conversations) ? answer.conversations : []
   hasMore.value = false
   minute.value = Math.floor(Date.now() / MINUTE)
   // Most looks bring nothing new: then nothing is drawn again.
-  const text = JSON.stringify(rows)
+  const text = uid + JSON.stringify(rows)
   if (text === lastAnswer) return
   lastAnswer = text
+  owner = uid
   list.value = rows.map(toConversation)
 }
 
 async function load() {
   const isNewest = turns.next()
+  const uid = memberNow()
   const answer = await callCloud('chat', 'conversations')
-  if (isNewest()) take(answer)
-}
-
-function forget() {
-  turns.cancel()
-  lastAnswer = ''
-  list.value = []
-  users.value = {}
-  hasMore.value = true
+  if (isNewest()) take(answer, uid)
 }
 
 let followers = 0
@@ -92,7 +89,7 @@ function mergeUsers(records: Readonly<Record<string, ChatUser>>) {
 
 export const talks: ChatConversations = {
   get list() {
-    return list.value
+    return owner === memberNow() ? list.value : []
   },
   get hasMore() {
     return hasMore.value
@@ -124,11 +121,4 @@ export const browserChat: Chat = {
   get heartbeat() {
     return minute.value
   },
-}
-
-/** Another member has other talks. */
-export function followChatMember() {
-  const { account } = platform()
-  listen(account.loginEvent, forget)
-  listen(account.logoutEvent, forget)
 }
