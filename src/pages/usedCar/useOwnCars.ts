@@ -51,7 +51,7 @@ export function useOwnCars() {
     state,
     guestText,
     reload,
-    isBusy: (car: MyUsedCarItem) => isBusy(keyOf(car)),
+    isChanging: (car: MyUsedCarItem, status: TradeStatus) => isBusy(`${keyOf(car)} ${status}`),
     bump: useBump(cars, bumpCar, () => pageUrl),
 
     async open(car: MyUsedCarItem) {
@@ -72,12 +72,14 @@ export function useOwnCars() {
 
     async changeStatus(car: MyUsedCarItem, status: TradeStatus) {
       if (!car.itemsCommonid || car.tradeStatus === status) return
-      await run(keyOf(car), async () => {
+      const change = async () => {
         await updateUsedTradeStatus({ ...idsOf(car), trade_status: status })
         const told = { tradeStatus: status, tradeStatusLabel: statusText(status) }
         cars.value = cars.value.map((each) => (isSame(each, car) ? { ...each, ...told } : each))
         onChanged()
-      })
+      }
+      // One change at a time, and only its own button turns.
+      await run(keyOf(car), () => run(`${keyOf(car)} ${status}`, change))
     },
 
     async remove(car: MyUsedCarItem) {

@@ -19,13 +19,12 @@ const questions = {
 export function useOwnRestaurants(pageUrl: () => string, onChanged: () => Promise<unknown>) {
   const listings = ref<readonly PensionListing[]>([])
   const chosenId = ref(0)
-  const { run, isBusy } = useMemberAction(pageUrl)
+  const { run } = useMemberAction(pageUrl)
 
   return {
     listings,
     chosen: computed(() => listings.value.find(({ itemsId }) => itemsId === chosenId.value)),
     bump: useBump(listings, bumpRestaurant, pageUrl),
-    isBusy: ({ itemsId }: PensionListing) => isBusy(itemsId),
 
     choose(id: number) {
       chosenId.value = id

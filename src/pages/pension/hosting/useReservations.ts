@@ -19,6 +19,8 @@ import { t } from '~/texts/translate'
 /** Whose list it is: a booking is deleted from one of them alone. */
 export type Side = 'host' | 'guest'
 
+type NextStatus = 'completed' | 'cancelled'
+
 const REFRESH_MS = 5000
 
 const text = (name: string, values = {}) => t(`pension.manage.${name}`, values)
@@ -84,16 +86,19 @@ export function useReservations(pageUrl: () => string) {
     renew,
     /** How many of each list can be cleared away. */
     finished,
-    isBusy: ({ reservationId }: PensionReservation) => isBusy(reservationId),
+    isMoving: ({ reservationId }: PensionReservation, status: NextStatus) =>
+      isBusy(`${reservationId} ${status}`),
 
-    async move({ reservationId }: PensionReservation, status: 'completed' | 'cancelled') {
-      await run(reservationId, async () => {
+    async move({ reservationId }: PensionReservation, status: NextStatus) {
+      const change = async () => {
         await updatePensionReservationStatus({
           reservation_id: reservationId,
           reservation_status: status,
         })
         await renew()
-      })
+      }
+      // One change at a time, and only its own button turns.
+      await run(reservationId, () => run(`${reservationId} ${status}`, change))
     },
 
     async remove(side: Side, booking: PensionReservation) {

@@ -41,6 +41,12 @@ test('the route names the restaurant and the side at first, then the member does
   expect(own.chosen.value?.itemsId).toBe(2008)
 })
 
+test('whoever runs no restaurant has none to choose', async () => {
+  await phone.login('sora')
+  const { own } = await open({ items_id: '2001' })
+  expect(own.chosen.value).toBeUndefined()
+})
+
 test('what was tapped is deleted, whatever is chosen behind the question', async () => {
   const { own } = await open()
   const [tapped, other] = own.listings.value
@@ -98,6 +104,17 @@ test('the host says yes with a table and a note', async () => {
   await seating.confirm()
   expect(seating.draft.open).toBe(false)
   expect(find()).toMatchObject({ tableId: 'table_2', hostConfirmNote: '等你们' })
+})
+
+test.each([
+  [{}, 'table_3 room'],
+  [{ tableId: 'gone', seatOption: 'villa' }, 'table_1 window'],
+  [{ itemsId: 9, itemsCommonId: 0, tableId: 'gone', seatOption: 'villa' }, 'gone villa'],
+])('the host is first offered the table for a booking with %j: %s', async (change, offered) => {
+  const { seating, reservations } = await open()
+  const [booking] = reservations.lists.value.host
+  seating.start({ ...booking!, ...change })
+  expect(`${seating.draft.tableId} ${seating.draft.seatOption}`).toBe(offered)
 })
 
 const listing = (itemsId: number, itemsCommonId: number) =>
