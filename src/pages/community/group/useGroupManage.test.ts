@@ -100,6 +100,16 @@ it('names a manager, who hears of it and may let others in', async () => {
   expect(shown().requests).toHaveLength(1)
 })
 
+it.each([
+  ['', '请登录'],
+  ['sora', '只有群主和管理员可以操作'],
+])('tells "%s" why there is nothing to manage', async (user, text) => {
+  if (user) await phone.login(user)
+  const { state } = openTestPage(useGroupManage, { cafeId: '34' })
+  await vi.waitFor(() => expect(state.emptyText.value).toBe(text))
+  expect([state.state.value, said()]).toEqual(['done', undefined])
+})
+
 it('has no calls without a cafe, and the name that it was opened with', async () => {
   const { state } = openTestPage(useGroupManage, { cafeName: '%E6%85%A2%E7%88%AC%20%26%20100%25' })
   expect(state.state.value).toBe('done')

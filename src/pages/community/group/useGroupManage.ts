@@ -1,7 +1,8 @@
 import { computed, ref, watchEffect } from 'vue'
 import { useLatest } from '~/common/loader'
 import { useMemberAction } from '~/common/memberAction'
-import { failureText } from '~/common/records'
+import { hasMemberSession } from '~/common/memberSession'
+import { asRecord, failureText } from '~/common/records'
 import { decodedText } from '~/common/text'
 import {
   reviewJoin,
@@ -34,10 +35,20 @@ export function useGroupManage() {
     load,
   } = useLatest(() => fetchManaged(cafeId.value, openedGroupId))
 
+  const isGuest = ref(false)
+  /** Why this cafe isn't the viewer's to manage: another try wouldn't help. */
+  const refusal = computed(() => {
+    if (isGuest.value) return t('mine.notLogged')
+    return asRecord(error.value).isApiError ? failureText(error.value, 'message') : ''
+  })
+
   async function reload() {
-    if (!cafeId.value) return
-    const answer = await load()
-    if (!answer && state.value === 'error') {
+    isGuest.value = !hasMemberSession()
+    if (!cafeId.value || isGuest.value) return
+    await load()
+    // Where no list stands, the page itself says why.
+    const isSaid = refusal.value !== '' && !managed.value
+    if (state.value === 'error' && !isSaid) {
       toast(failureText(error.value, 'message') || word('loadFailed'))
     }
   }
@@ -59,7 +70,8 @@ export function useGroupManage() {
   return {
     cafeId,
     managed,
-    state: computed(() => (cafeId.value ? state.value : 'done')),
+    state: computed(() => (cafeId.value && !refusal.value ? state.value : 'done')),
+    emptyText: computed(() => refusal.value || word('noMembers')),
     reload,
 
     isReviewing: () => isBusy('review'),
