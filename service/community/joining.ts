@@ -33,13 +33,44 @@ export const askedCafe = (call: Call) => findEntry(call.world, 'cafe', number(ca
 
 const askedMember = (call: Call) => number(call, 'member_id', 'target_member_id')
 
-/** Lines of a notice about a group, with its title in the first. */
-const tell = (call: Call, group: Group, memberId: number, title: Names, preview: Names) =>
+/** What members hear of a group, with its name in the first line. */
+const news = {
+  pending: {
+    title: ['有人想加入{}', '{}에 가입 신청이 왔어요'],
+    preview: ['去看看，给个回复吧', '확인하고 답해 주세요'],
+  },
+  joined: {
+    title: ['{}来了新成员', '{}에 새 회원이 왔어요'],
+    preview: ['去打个招呼吧', '반갑게 인사해 보세요'],
+  },
+  approve: {
+    title: ['加入{}的申请', '{} 가입 신청'],
+    preview: ['已通过，快去和大家打个招呼吧', '승인됐어요. 반갑게 인사해 보세요'],
+  },
+  reject: {
+    title: ['加入{}的申请', '{} 가입 신청'],
+    preview: ['这次没有通过', '이번에는 승인되지 않았어요'],
+  },
+  removed: {
+    title: ['你已不在{}', '{}에서 나오게 됐어요'],
+    preview: ['管理员把你移出了群', '관리자가 모임에서 내보냈어요'],
+  },
+  appointed: {
+    title: ['你成了{}的管理员', '{}의 관리자가 됐어요'],
+    preview: ['可以审核申请、管理成员了', '가입 신청과 회원을 관리할 수 있어요'],
+  },
+  dismissed: {
+    title: ['你不再是{}的管理员', '{}의 관리자에서 내려왔어요'],
+    preview: ['你还是群里的成员', '회원으로는 그대로 남아 있어요'],
+  },
+} satisfies Record<string, { title: Names; preview: Names }>
+
+const tell = (call: Call, group: Group, memberId: number, what: keyof typeof news) =>
   notify(call.world, memberId, {
     category: 'system',
     by: call.member?.member_id ?? 0,
-    title: titled(group.title, ...title),
-    preview,
+    title: titled(group.title, ...news[what].title),
+    preview: news[what].preview,
     url: pageOf(group),
     image: group.pictures[0],
     content: {
@@ -54,15 +85,7 @@ const joinGroup = (find: (call: Call) => Group) =>
     const group = find(call)
     const membership = membershipOf(call.world, group)
     const change = join(membership, member_id)
-    for (const manager of managersOf(membership)) {
-      if (change === 'pending') {
-        const title: Names = ['有人想加入{}', '{}에 가입 신청이 왔어요']
-        tell(call, group, manager, title, ['去看看，给个回复吧', '확인하고 답해 주세요'])
-      } else if (change === 'joined') {
-        const title: Names = ['{}来了新成员', '{}에 새 회원이 왔어요']
-        tell(call, group, manager, title, ['去打个招呼吧', '반갑게 인사해 보세요'])
-      }
-    }
+    if (change) for (const id of managersOf(membership)) tell(call, group, id, change)
     return { data: showJoined(call.world, group, member_id) }
   })
 
@@ -88,13 +111,7 @@ const reviewJoin = (find: (call: Call) => Group) =>
     const id = number(call, 'member_id')
     const decision = text(call, 'decision')
     review(managedBy(call.world, member, group), id, decision)
-    const title: Names = ['加入{}的申请', '{} 가입 신청']
-    if (decision === 'approve') {
-      tell(call, group, id, title, [
-        '已通过，快去和大家打个招呼吧',
-        '승인됐어요. 반갑게 인사해 보세요',
-      ])
-    } else tell(call, group, id, title, ['这次没有通过', '이번에는 승인되지 않았어요'])
+    tell(call, group, id, decision === 'approve' ? 'approve' : 'reject')
     return { data: showJoined(call.world, group, id) }
   })
 
@@ -103,8 +120,7 @@ const removeMember = (find: (call: Call) => Group) =>
     const group = find(call)
     const id = askedMember(call)
     remove(managedBy(call.world, member, group), member, id)
-    const preview: Names = ['管理员把你移出了群', '관리자가 모임에서 내보냈어요']
-    tell(call, group, id, ['你已不在{}', '{}에서 나오게 됐어요'], preview)
+    tell(call, group, id, 'removed')
     return { data: showJoined(call.world, group, id) }
   })
 
@@ -149,13 +165,7 @@ export const joiningActions: Actions = {
     const id = askedMember(call)
     const on = flag(call, 'is_manager')
     setManager(managedBy(call.world, member, cafe), member, id, on)
-    if (on) {
-      const preview: Names = ['可以审核申请、管理成员了', '가입 신청과 회원을 관리할 수 있어요']
-      tell(call, cafe, id, ['你成了{}的管理员', '{}의 관리자가 됐어요'], preview)
-    } else {
-      const preview: Names = ['你还是群里的成员', '회원으로는 그대로 남아 있어요']
-      tell(call, cafe, id, ['你不再是{}的管理员', '{}의 관리자에서 내려왔어요'], preview)
-    }
+    tell(call, cafe, id, on ? 'appointed' : 'dismissed')
     return { data: showJoined(call.world, cafe, id) }
   }),
 
