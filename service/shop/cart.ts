@@ -73,6 +73,14 @@ export const showLine = (call: Call, { goods, quantity, cartId = 0 }: Line) => (
   items_image_url: pictureUrl(call, coverOf(goods)),
 })
 
+function ownLine(call: Call, member: Member) {
+  const id = number(call, 'cart_id')
+  const line = cart(call.world).lines.find(
+    (each) => each.id === id && each.memberId === member.member_id,
+  )
+  return line ?? refuse('购物车里没有这件商品', '장바구니에 없는 상품이에요')
+}
+
 export const cartActions: Actions = {
   'member_cart/cart_list': members((call, member) => {
     const lines = cartOf(call.world, member)
@@ -104,6 +112,21 @@ export const cartActions: Actions = {
     availableGoods(call.world, itemId, quantity)
     if (known) known.quantity = quantity
     else kept.lines.push({ id: ++kept.lastId, memberId: member.member_id, itemId, quantity })
+    return ok
+  }),
+
+  'member_cart/cart_edit_quantity': members((call, member) => {
+    const line = ownLine(call, member)
+    const quantity = number(call, 'quantity')
+    availableGoods(call.world, line.itemId, quantity)
+    line.quantity = quantity
+    return ok
+  }),
+
+  'member_cart/cart_del': members((call, member) => {
+    const kept = cart(call.world)
+    const removed = ownLine(call, member)
+    kept.lines = kept.lines.filter((line) => line !== removed)
     return ok
   }),
 }

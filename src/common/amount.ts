@@ -40,6 +40,12 @@ export const formatExactAmount = (value: unknown, options: WanAmountOptions = {}
 /** With both decimals, as bills have it: "88.00". */
 export const formatMoney = (value: unknown): string => parseAmountText(value).toFixed(2)
 
+/** An amount of the shop: "¥ 88.00", and from ten thousand on "1.268万". */
+export function mallAmountText(value: unknown): string {
+  const amount = Math.max(0, parseAmountText(value))
+  return amount >= 10_000 ? formatExactAmount(amount) : `¥ ${formatMoney(amount)}`
+}
+
 /** Flats are measured in square metres by the backend and in pyeong by Korean speakers. */
 export const toPyeong = (squareMetres: number): number =>
   squareMetres > 0 ? Math.round((squareMetres / 3.3058) * 10) / 10 : 0

@@ -106,3 +106,14 @@ export async function fetchCart(): Promise<Cart> {
     count: numberOrDefault(cnt, items.length),
   }
 }
+
+const change = (action: string, params: LooseRecord) =>
+  requestMallApi('member_cart', action, params, { post: true, auth: true })
+
+export const addToCart = (itemsId: number, quantity: number) =>
+  change('cart_add', { items_id: itemsId, quantity })
+
+export const changeCartQuantity = (cartId: number, quantity: number) =>
+  change('cart_edit_quantity', { cart_id: cartId, quantity })
+
+export const removeCartLine = (cartId: number) => change('cart_del', { cart_id: cartId })

@@ -11,24 +11,70 @@ import {
   toValueList,
   type LooseRecord,
 } from '~/data/values'
-import { removeStored } from '~/platform/store'
+import { leaveNote, readNote, removeStored } from '~/platform/store'
 import { requestMallApi } from '../request'
 import { mapCheckoutMeta, type CheckoutMeta } from './meta'
 
+/** A line of the cart on its way to the checkout. */
+export interface DraftItem {
+  /** Of the goods. */
+  id: number
+  cartId: number
+  title: string
+  /** The chosen options. */
+  sku: string
+  price: number
+  shippingFee: number
+  quantity: number
+  image: string
+}
+
 /** What is to be bought: lines of the cart, or one item at once. */
 export interface CheckoutDraft {
+  source: 'cart' | 'direct'
   /** 1 for lines of the cart, 0 for one item. */
-  ifcart: number
-  items: readonly { cartId?: number; id?: number; quantity?: number }[]
+  ifcart: 0 | 1
+  items: readonly DraftItem[]
   /** Ids and quantities as in "12|1,13|2"; for one item its own id. */
   cartIdString: string
+  selectedPayment: 'wxpay' | 'alipay_native'
 }
+
+/** What the backend needs to know of it. */
+type BoughtDraft = Pick<CheckoutDraft, 'cartIdString'> & {
+  ifcart: number
+  items: readonly object[]
+}
+
+export const cartDraft = (items: readonly DraftItem[]): CheckoutDraft => ({
+  source: 'cart',
+  ifcart: 1,
+  items,
+  cartIdString: items.map(({ cartId, quantity }) => `${cartId}|${quantity}`).join(),
+  selectedPayment: 'alipay_native',
+})
+
+export const directDraft = (
+  itemsId: number,
+  quantity: number,
+  payment: unknown = '',
+): CheckoutDraft => ({
+  source: 'direct',
+  ifcart: 0,
+  items: [],
+  cartIdString: `${itemsId}|${Math.max(1, quantity)}`,
+  selectedPayment: normalizeCheckoutPayCode(payment),
+})
+
+export const keepCheckoutDraft = (draft: CheckoutDraft) => leaveNote(notes.checkoutDraft, draft)
+/** The last one that the cart has kept. */
+export const readCheckoutDraft = () => readNote(notes.checkoutDraft) as CheckoutDraft | undefined
 
 export function clearCheckoutDraft() {
   removeStored(notes.checkoutDraft.name)
 }
 
-export function buildCartIdString(draft: CheckoutDraft): string {
+export function buildCartIdString(draft: BoughtDraft): string {
   if (!draft.ifcart) return textOf(draft.cartIdString)
   const lines = toValueList(draft.items).flatMap((item) => {
     const id = numberOrDefault(firstSet(...fields(item, 'cartId', 'cart_id', 'id')))
@@ -42,7 +88,7 @@ export function buildCartIdString(draft: CheckoutDraft): string {
     .join(',')
 }
 
-const buy = (action: string, draft: CheckoutDraft, params: LooseRecord) =>
+const buy = (action: string, draft: BoughtDraft, params: LooseRecord) =>
   requestMallApi(
     'member_buy',
     action,
@@ -52,7 +98,7 @@ const buy = (action: string, draft: CheckoutDraft, params: LooseRecord) =>
 
 /** Prices the draft: amounts, fees, and the marks that the order has to carry. */
 export async function fetchCheckoutPreview(
-  draft: CheckoutDraft,
+  draft: BoughtDraft,
   addressId?: number | string,
 ): Promise<ApiReply & { meta: CheckoutMeta }> {
   const reply = await buy('buy_step1', draft, { address_id: addressId || '' })
@@ -74,7 +120,7 @@ const PAY_NAMES = ['online', 'offline', 'chain', 'dhq']
 
 /** Places the order; its pay number is in the reply's data. */
 export const submitCheckout = (
-  draft: CheckoutDraft,
+  draft: BoughtDraft,
   options: CheckoutOptions = {},
 ): Promise<ApiReply> =>
   buy('buy_step2', draft, {

@@ -1,5 +1,6 @@
 import { fields, firstPresent, numberOrDefault, parseAmount, textOf, toBool } from '~/data/values'
 import { localizeErrorMessage } from '~/texts/errors'
+import { hasHangul } from '~/texts/locale'
 import { t } from '~/texts/translate'
 
 export type OrderScope = 'buyer' | 'seller'
@@ -77,4 +78,23 @@ export function resolveOrderStatusText(word: unknown, order: unknown): string {
   const scope = fields(order, 'scope')[0] === 'seller' ? 'seller' : 'buyer'
   const key = orderStateKey(word, scope) || keyOfFlags(order)
   return key ? t(key) : localizeErrorMessage(textOf(word), 'mall.orders.stateFallback')
+}
+
+interface ShownOrder {
+  statusText: string
+  /** A request for money or goods to go back has words of its own. */
+  isRefund?: boolean
+  canPay?: boolean
+  canReview?: boolean
+}
+
+/** An order's state as it shows now: the language may have changed since the order was read. */
+export function orderStatusText(order: ShownOrder, scope: OrderScope = 'buyer'): string {
+  const word = order.statusText.trim()
+  if (order.isRefund) return word || t(REFUNDED)
+  if (scope === 'buyer' && order.canPay) return t(PENDING_PAYMENT)
+  if (scope === 'buyer' && order.canReview) return t(REVIEW_PENDING)
+  const key = orderStateKey(word, scope)
+  if (key) return t(key)
+  return word && !hasHangul(word) ? word : t('mall.orders.stateFallback')
 }

@@ -1,0 +1,121 @@
+import { computed, reactive, shallowRef } from 'vue'
+import { mallAmountText } from '~/common/amount'
+import { useTurns, type LoadState } from '~/common/loader'
+import { useMemberAction } from '~/common/memberAction'
+import { hasMemberSession } from '~/common/memberSession'
+import { failureText } from '~/common/records'
+import { shopItemPage } from '~/common/routes'
+import {
+  changeCartQuantity,
+  fetchCart,
+  removeCartLine,
+  type CartItem,
+  type CartStore,
+} from '~/data/shop/checkout/cart'
+import { cartDraft, keepCheckoutDraft } from '~/data/shop/checkout/order'
+import { platform } from '~/platform/current'
+import { toast } from '~/platform/feedback'
+import { onPageShow } from '~/platform/page'
+import { t } from '~/texts/translate'
+
+const text = (name: string) => t(`mall.cart.${name}`)
+
+const draftItem = (item: CartItem) => ({
+  id: item.itemsId,
+  cartId: item.cartId,
+  title: item.title,
+  sku: item.sku,
+  price: item.price,
+  shippingFee: item.shippingFee,
+  quantity: item.quantity,
+  image: item.images[0] ?? '',
+})
+
+/** The member's cart. Each time it comes into view everything in it is chosen again. */
+export function useCart() {
+  const turns = useTurns()
+  const { run, isBusy } = useMemberAction('/pages/mall/cart/cart')
+  const stores = shallowRef<readonly CartStore[]>([])
+  const state = shallowRef<LoadState>('idle')
+  const items = computed(() => stores.value.flatMap((store) => store.items))
+  const chosen = computed(() => items.value.filter(({ selected }) => selected))
+  const total = computed(() =>
+    chosen.value.reduce((sum, { price, quantity }) => sum + price * quantity, 0),
+  )
+
+  async function load() {
+    const isNewest = turns.next()
+    if (!hasMemberSession()) {
+      toast(text('loginRequired'))
+      stores.value = []
+      state.value = 'done'
+      return
+    }
+    state.value = 'loading'
+    try {
+      const cart = await fetchCart()
+      if (!isNewest()) return
+      stores.value = cart.stores.filter((store) => store.items.length)
+      state.value = 'done'
+    } catch (failure) {
+      if (!isNewest()) return
+      state.value = 'error'
+      toast(failureText(failure, 'message') || text('loadFailed'))
+    }
+  }
+  onPageShow(() => void load())
+
+  const change = (edit: (item: CartItem) => CartItem) =>
+    (stores.value = stores.value.map((store) => ({ ...store, items: store.items.map(edit) })))
+
+  const choose = (changed: readonly CartItem[], selected: boolean) => {
+    const ids = changed.map(({ cartId }) => cartId)
+    change((item) => (ids.includes(item.cartId) ? { ...item, selected } : item))
+  }
+  const areAllChosen = (some: readonly CartItem[]) =>
+    some.length > 0 && some.every(({ selected }) => selected)
+
+  return reactive({
+    stores,
+    state,
+    load,
+    chosen,
+    total: computed(() => mallAmountText(total.value)),
+    isAllChosen: computed(() => areAllChosen(items.value)),
+    areAllChosen,
+    isBusy: ({ cartId }: CartItem) => isBusy(cartId),
+
+    toggle: (some: readonly CartItem[]) => choose(some, !areAllChosen(some)),
+    toggleAll: () => choose(items.value, !areAllChosen(items.value)),
+    open: ({ itemsId }: CartItem) =>
+      itemsId > 0 && void platform().router.openPage(shopItemPage(itemsId)),
+
+    /** A stock of 0 sets no limit. */
+    canGrow: ({ stock, quantity }: CartItem) => !(stock > 0 && quantity >= stock),
+    setQuantity: ({ cartId }: CartItem, quantity: number) =>
+      run(
+        cartId,
+        async () => {
+          await changeCartQuantity(cartId, quantity)
+          change((item) => (item.cartId === cartId ? { ...item, quantity } : item))
+        },
+        { failed: text('qtyFailed') },
+      ),
+    remove: ({ cartId }: CartItem) =>
+      run(
+        cartId,
+        async () => {
+          await removeCartLine(cartId)
+          await load()
+        },
+        { failed: text('removeFailed') },
+      ),
+
+    checkout: () =>
+      run('checkout', async () => {
+        if (!chosen.value.length) return toast(text('selectProducts'))
+        keepCheckoutDraft(cartDraft(chosen.value.map(draftItem)))
+        await platform().router.openPage('/pages/mall/checkout/checkout')
+      }),
+  })
+}
