@@ -78,7 +78,9 @@ export function usePost() {
   /** As the visit, a report and a block remember it. */
   const describe = (shown: PostDetail) => {
     const { kind, identity, postType } = address.value
-    const { id, title, text, place, cafeId } = shown
+    const { id, title, text, place } = shown
+    // As cards have it, or a visit would stand twice in the member's list.
+    const cafeId = shown.cafeId || id
     return {
       id,
       cafeId,

@@ -4,8 +4,10 @@ import {
   openTestPage,
   type TestPlatform,
 } from '../../../../tests/support/platform'
+import { fetchNeighborhoodSection } from '~/data/community/feed/sections'
 import { isBlockedAuthor } from '~/data/safety/matching'
-import { readVisitHistory } from '~/data/visits'
+import { readVisitHistory, recordVisit } from '~/data/visits'
+import { mapCommunityCard } from '../feed/card'
 import { usePostPage } from './usePostPage'
 
 let phone: TestPlatform
@@ -29,6 +31,19 @@ it('shows a post, titles the page after it and remembers the visit', async () =>
   expect(phone.seen).toContain(`title ${title}`)
   expect(readVisitHistory().community[0]).toMatchObject({ id: 13, title })
   await vi.waitFor(() => expect(page.comments.list.state.value).toBe('done'))
+})
+
+it('stands once in the list of visits, whether it was opened from a card or not', async () => {
+  const { list } = await fetchNeighborhoodSection('life')
+  recordVisit(
+    'community',
+    mapCommunityCard(
+      list.find(({ id }) => id === 13)!,
+      String,
+    ),
+  )
+  await openPost(snow)
+  expect(readVisitHistory().community).toHaveLength(1)
 })
 
 it('makes nothing up for a post that can’t be read, and tries again', async () => {

@@ -45,6 +45,18 @@ it('opens with few requests, and with the pinned posts on top', async () => {
   expect(asked.length).toBeLessThanOrEqual(17)
 })
 
+it('is proud of its cafes where nothing new comes', async () => {
+  phone.service.next({ action: FEED, error: '系统繁忙', times: 4 })
+  const { tab, settled } = await openTab()
+  await vi.waitFor(() => expect(tab.strip.value).not.toHaveLength(0))
+  expect(tab.strip.value.every(({ identity }) => identity === 'community_cafe')).toBe(true)
+  expect(tab.feed.current.value.state).toBe('error')
+
+  await tab.refresh()
+  await settled()
+  expect(tab.strip.value[0]?.id).toBe(24)
+})
+
 it('filters what is there while somebody types, without asking', async () => {
   const { tab, cards } = await openTab()
   const asked = phone.service.calls.length

@@ -1,5 +1,9 @@
 import { ensureApiKey } from '~/common/memberSession'
-import { pickDefaultCommunityCover, isPlaceholderCover } from '~/components/community/covers'
+import {
+  coverSeed,
+  isPlaceholderCover,
+  pickDefaultCommunityCover,
+} from '~/components/community/covers'
 import type { HeroSlide } from '~/components/hero/useHero'
 import { isAddedFriend } from '~/data/addedFriends'
 import { localizePlace } from '~/data/bilingual'
@@ -52,8 +56,7 @@ export interface Video extends Shown {
 
 function slidesOf({ identity, id, title, images, album }: MeetingDetail | CafeDetail): HeroSlide[] {
   const own = (images.length ? images : album).filter((url) => !isPlaceholderCover(url))
-  const seed = [identity, id, title].filter(Boolean).join(':')
-  const shown = own.length ? own : [pickDefaultCommunityCover(seed)]
+  const shown = own.length ? own : [pickDefaultCommunityCover(coverSeed(identity, id, title))]
   return shown.map((url) => ({ type: 'image', url }))
 }
 
