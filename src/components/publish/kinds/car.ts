@@ -3,6 +3,7 @@ import DateField from '~/components/form/DateField.vue'
 import SelectField from '~/components/form/SelectField.vue'
 import TextField from '~/components/form/TextField.vue'
 import { parseAmountText } from '~/common/amount'
+import { dayText } from '~/common/dates'
 import { carCodes } from '~/config/usedCodes'
 import { emptyCar, readCar, sendCar, type CarForm } from '~/data/usedGoods/publishCar'
 import { needed } from '../checks'
@@ -56,6 +57,7 @@ export const car = usedKind<CarForm>({
           row('registrationDate', DateField, {
             ...named('carRegistrationDate'),
             unit: 'month',
+            max: dayText(Date.now()),
             text: registrationText(registrationDate),
           }),
         ],
