@@ -1,5 +1,5 @@
 import type { Member } from '../members'
-import { members, ok, refuse, text, type Call } from '../wire'
+import { members, ok, refuse, text, type Actions, type Call } from '../wire'
 import { now } from '../world'
 import { editUsedGoods } from './edit'
 import { usedGoods, type SaleScene, type UsedGoods } from './goods'
@@ -26,12 +26,11 @@ function newGoods(call: Call, member: Member): UsedGoods {
   }
 }
 
-export const publishActions = {
+export const publishActions: Actions = {
   'member_personal_store/publish_items': members((call, member) => {
     const goods = newGoods(call, member)
     editUsedGoods(call, goods)
     if (!goods.title || !goods.body) refuse('请填写标题和说明', '제목과 설명을 입력해 주세요')
-    goods.editedAt = undefined
     usedGoods(call.world).list.push(goods)
     return ok
   }),

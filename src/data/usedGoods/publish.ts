@@ -58,6 +58,10 @@ const fileNames = (value: unknown): string[] =>
     .map((name) => decoded(name.split(/[?#]/)[0]?.split('/').at(-1) ?? '').trim())
     .filter(Boolean)
 
+/** A picture whose name is missing must not be lost with the next save: addresses add a width to it. */
+const nameIn = (address: string): string | undefined =>
+  fileNames(address)[0]?.replace(/_\d+(\.\w+)$/, '$1')
+
 function storedMedia({ images, videos, raw }: UsedItemDetail): PublishMediaItem[] {
   const info = asRecord(raw.items_info)
   const lists = [info.image_all, info.items_image, raw.image_all, raw.items_image]
@@ -66,7 +70,7 @@ function storedMedia({ images, videos, raw }: UsedItemDetail): PublishMediaItem[
   const [url] = videos
   return [
     ...images.map((image, position) =>
-      storedItem('image', { url: image, fileId: names[position] }),
+      storedItem('image', { url: image, fileId: names[position] ?? nameIn(image) }),
     ),
     ...(url || film ? [storedItem('video', { url, fileId: film, posterUrl: images[0] })] : []),
   ]

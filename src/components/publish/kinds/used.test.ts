@@ -103,3 +103,13 @@ test('without the pickup service nobody reads the number of the seller', async (
   expect(fields).toMatchObject({ pickup_service_enabled: 0, pickup_phone: '', pickup_memo: '' })
   expect(JSON.stringify(fields)).not.toContain('13700000101')
 })
+
+test('a stored picture without a name is not lost with the next save', async () => {
+  await phone.login()
+  phone.service.next({
+    action: 'used_home/items_detail',
+    data: { items_info: { items_id: 1001, items_name: '自行车', image_all: '["bicycle-1.jpg"]' } },
+  })
+  const { media } = await read(usedThing, 1001)
+  expect(media.map(({ serverFileId }) => serverFileId)).toEqual(['bicycle-1.jpg', 'bicycle-2.jpg'])
+})
