@@ -33,6 +33,11 @@ test.each<[what: string, wait: number, force: boolean, answer: boolean, sent: nu
   expect(bound()).toHaveLength(1 + sent)
 })
 
+test('one binding at a time, by force too', async () => {
+  const answers = await Promise.all([registerPushClient(), registerPushClient({ force: true })])
+  expect([answers, bound().length]).toEqual([[true, false], 1])
+})
+
 test('another language and another member are told to the backend', async () => {
   await registerPushClient()
   later(2 * MINUTE)

@@ -53,6 +53,8 @@ export type OverlayItem = Place &
         size: number
         bold?: boolean
         centered?: boolean
+        /** Part of the drawing: nobody reads it out. */
+        silent?: boolean
       }
   )
 

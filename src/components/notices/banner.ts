@@ -2,7 +2,7 @@ import { openNoticeRoute } from '~/common/openNoticeRoute'
 import { perPhone, platform } from '~/platform/current'
 import type { WindowInfo } from '~/platform/device'
 import { toast } from '~/platform/feedback'
-import type { Overlay, OverlayItem } from '~/platform/push'
+import type { Overlay, OverlayItem, Place } from '~/platform/push'
 import {
   clipNoticeText,
   noticeButton,
@@ -28,47 +28,53 @@ function windowInfo(): Partial<WindowInfo> {
   }
 }
 
-const GREEN = '#2f7d6d'
+const ground = 'rgb(16 32 28 / 96%)'
+const green = '#2f7d6d'
+const darkGreen = '#1d4a40'
+const paleGreen = '#bdd0ca'
+const white = '#fff'
+
+const box = (place: Place, color: string, radius: number): OverlayItem => ({
+  ...place,
+  kind: 'box',
+  color,
+  radius,
+})
+const label = (place: Place, text: string, color: string, size: number) => ({
+  ...{ ...place, kind: 'text' as const, text, color, size },
+  ...{ bold: true, centered: true },
+})
+
+function drawPicture(src: string): OverlayItem[] {
+  if (src) return [{ kind: 'image', top: 16, left: 16, width: 44, height: 44, src, radius: 10 }]
+  const tile = { top: 18, left: 16, width: 40, height: 40 }
+  return [box(tile, green, 10), { ...label(tile, 'K', white, 18), silent: true }]
+}
+
+function drawButton(text: string, width: number): OverlayItem[] {
+  if (!text) return []
+  const pill = { top: 74, left: width - 116, width: 96, height: 24 }
+  const shown = clipNoticeText(text, word('details'), 10)
+  return [box(pill, white, 12), label(pill, shown, darkGreen, 12)]
+}
 
 /** What the banner shows, in points from its upper left corner. */
-function drawNotice({ title, content, payload }: PushNotice, width: number): OverlayItem[] {
-  const src = noticeImage(payload)
-  const button = noticeButton(payload)
-  const letter = { top: 18, left: 16, width: 40, height: 40 }
-  const pill = { top: 74, left: width - 116, width: 96, height: 24 }
-  const line = { left: 68, width: width - 88 }
-  return [
+function drawNotice({ title, content, payload }: PushNotice, width: number, height: number) {
+  const line = { kind: 'text' as const, left: 68, width: width - 88 }
+  const items: OverlayItem[] = [
+    box({ top: 0, left: 0, width, height }, ground, 16),
+    ...drawPicture(noticeImage(payload)),
     {
-      ...{ kind: 'box', top: 0, left: 0, width, height: button ? 110 : 76 },
-      ...{ color: 'rgb(16 32 28 / 96%)', radius: 16 },
-    },
-    ...(src
-      ? [{ kind: 'image' as const, top: 16, left: 16, width: 44, height: 44, src, radius: 10 }]
-      : [
-          { kind: 'box' as const, ...letter, color: GREEN, radius: 10 },
-          ...[{ kind: 'text' as const, ...letter, text: 'K', color: '#fff', size: 18 }].map(
-            (item) => ({ ...item, bold: true, centered: true }),
-          ),
-        ]),
-    {
-      ...{ kind: 'text', ...line, top: 12, height: 24, color: '#fff', size: 15, bold: true },
+      ...{ ...line, top: 12, height: 24, color: white, size: 15, bold: true },
       text: clipNoticeText(title, word('notice'), 28),
     },
     {
-      ...{ kind: 'text', ...line, top: 40, height: 22, color: '#bdd0ca', size: 13 },
+      ...{ ...line, top: 40, height: 22, color: paleGreen, size: 13 },
       text: clipNoticeText(content, word('open'), 44),
     },
-    ...(button
-      ? [
-          { kind: 'box' as const, ...pill, color: '#fff', radius: 12 },
-          {
-            ...{ kind: 'text' as const, ...pill, color: '#1d4a40', size: 12 },
-            ...{ bold: true, centered: true },
-            text: clipNoticeText(button, word('details'), 10),
-          },
-        ]
-      : []),
+    ...drawButton(noticeButton(payload), width),
   ]
+  return items
 }
 
 /** Takes the banner away: at once, or so that one sees it go. */
@@ -93,12 +99,12 @@ export function showInAppNotice(notice: PushNotice) {
   hideInAppNotice()
   const { windowWidth = 375, statusBarHeight = 0 } = windowInfo()
   const width = Math.max(windowWidth - 24, 260)
-  const items = drawNotice(notice, width)
+  const height = noticeButton(notice.payload) ? 110 : 76
   const shown = state()
   shown.view = push.overlay({
     id: 'quilmarPushNotice',
-    ...{ left: 12, top: statusBarHeight + 8, width, height: items[0]?.height ?? 0 },
-    items,
+    ...{ left: 12, top: statusBarHeight + 8, width, height },
+    items: drawNotice(notice, width, height),
     onTap() {
       hideInAppNotice()
       void openNoticeRoute(resolveNoticeRoute(notice.payload))

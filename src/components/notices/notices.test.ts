@@ -151,6 +151,20 @@ test('an idle app asks three times a minute, and not at all while it is away', a
   await vi.waitFor(() => expect(summaryCalls()).toBe(4))
 })
 
+test('a login binds the pushes of this phone anew, however fresh the last binding is', async () => {
+  phone.platform.push.pushClientId = async () => ({ cid: 'cid-1' })
+  const bound = () =>
+    phone.service.calls.filter(({ action }) => action.endsWith('/syncPushCid')).length
+  await phone.login()
+  startNotices()
+  await vi.advanceTimersByTimeAsync(1200)
+  await vi.waitFor(() => expect(bound()).toBe(1))
+  await phone.login('sora')
+  emitEvent(phone.platform.account.loginEvent)
+  await vi.advanceTimersByTimeAsync(1200)
+  await vi.waitFor(() => expect(bound()).toBe(2))
+})
+
 test.each([
   ['here', () => phone.platform.account.loginEvent],
   ['in another window', () => 'app-show'],

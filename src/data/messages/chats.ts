@@ -137,7 +137,8 @@ export function toModuleChat(talk: ChatConversation, users: ChatUserMap): ChatRo
     id: talk.id,
     name: safeMemberDisplayName(
       {
-        nickname: profile.nickname,
+        // Whoever has a picture there keeps their name there, too.
+        nickname: (user?.avatar_file && user.nickname) || profile.nickname,
         member_truename: user?.nickname,
         member_name: talk.title || last.nickname,
       },

@@ -38,6 +38,10 @@ function toConversation(value: unknown): ChatConversation {
   }
 }
 
+function mergeUsers(records: Readonly<Record<string, ChatUser>>) {
+  users.value = { ...users.value, ...records }
+}
+
 function take(answer: LooseRecord, uid: string) {
   const rows = Array.isArray(answer.conversations) ? answer.conversations : []
   hasMore.value = false
@@ -48,6 +52,11 @@ function take(answer: LooseRecord, uid: string) {
   lastAnswer = text
   owner = uid
   list.value = rows.map(toConversation)
+  mergeUsers(
+    Object.fromEntries(
+      list.value.map(({ friend_uid = '', user_info = {} }) => [friend_uid, user_info]),
+    ),
+  )
 }
 
 async function load() {
@@ -81,10 +90,6 @@ function follow() {
     followers -= 1
     if (!followers) clearTimeout(timer)
   }
-}
-
-function mergeUsers(records: Readonly<Record<string, ChatUser>>) {
-  users.value = { ...users.value, ...records }
 }
 
 export const talks: ChatConversations = {
