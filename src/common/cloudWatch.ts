@@ -2,8 +2,9 @@ import { appConfig } from '~/config/hosts'
 import type { CloudCall, CloudFailure } from '~/platform/cloud'
 import { platform } from '~/platform/current'
 import { logger } from '~/platform/log'
-import { asRecord, firstFilledField, type LooseRecord } from './records'
 import { setPendingLoginPassword } from './memberSession'
+import { isUnpaidFailure } from './payment/orders'
+import { asRecord } from './records'
 
 const logsIn = ({ object, method }: Pick<CloudCall, 'object' | 'method'>): boolean =>
   object === platform().account.marks.serviceName &&
@@ -17,23 +18,9 @@ function keepLoginPassword(call: CloudCall) {
   if (password) setPendingLoginPassword(String(password))
 }
 
-function firstIn(records: readonly LooseRecord[], names: readonly string[]): unknown {
-  return records.map((record) => firstFilledField(record, names)).find((value) => value !== '')
-}
-
 /** A payment that is still open answers the question about its order with a failure. */
-export function isUnpaidOrderQuery(failure: CloudFailure): boolean {
-  const { payments } = platform()
-  if (failure.object !== payments.serviceName || failure.method !== 'getOrder') return false
-  const error = asRecord(failure.error)
-  const told = [error, asRecord(error.detail)]
-  if (firstIn(told, ['has_paid']) === false) return true
-  const text = String(firstIn(told, ['errMsg', 'message', 'errorMessage']) ?? '')
-  return (
-    Number(firstIn(told, ['errCode', 'code'])) === -1 &&
-    /未支付|未付款|nopay|not paid|unpaid/i.test(text)
-  )
-}
+export const isUnpaidOrderQuery = ({ object, method, error }: CloudFailure): boolean =>
+  object === platform().payments.serviceName && method === 'getOrder' && isUnpaidFailure(error)
 
 function asJson(failure: CloudFailure): unknown {
   try {

@@ -56,8 +56,11 @@ function localizePart(part: string): string {
     : pickLocalizedText(text)
 }
 
-/** One text for members, in their language: "颜色：米白，尺码：L". */
-export function formatSpecText(spec: unknown): string {
-  const parts = specParts(spec).map(localizePart)
-  return [...new Set(parts)].filter((part) => part && part !== '[object Object]').join('，')
-}
+/** For members, in their language: "颜色：米白" and "尺码：L". */
+export const specTags = (spec: unknown): string[] =>
+  [...new Set(specParts(spec).map(localizePart))].filter(
+    (part) => part && part !== '[object Object]',
+  )
+
+/** The same in one line: "颜色：米白，尺码：L". */
+export const formatSpecText = (spec: unknown): string => specTags(spec).join('，')

@@ -11,6 +11,7 @@ import {
   submitCheckout,
   syncPaidOrder,
 } from './order'
+import { readPlacedOrder } from './placed'
 import { setPayPassword, verifyPayPassword } from './payPassword'
 
 let phone: TestPlatform
@@ -66,6 +67,28 @@ it('adds up the vouchers of all stores', () => {
     voucher: ['1|7|5.00', '2|8|3.5'],
     rpt: '4|10',
   })
+})
+
+it.each([
+  [
+    { pay_sn: 86, api_pay_amount: '0.00' },
+    { paySn: '86', due: 0 },
+  ],
+  [
+    { pay_sn: ' 86 ', order_amount: 100, pd_amount: 30, rcb_amount: 80 },
+    { paySn: '86', due: 0 },
+  ],
+  [
+    { order_amount: '100', pay_info: { paySn: '86', pdAmount: 30 } },
+    { paySn: '86', due: 70 },
+  ],
+  [
+    { paymentSn: '86', api_pay_amount: '', payInfo: { pay_amount: 12.5 } },
+    { paySn: '86', due: 12.5 },
+  ],
+  [{}, { paySn: '', due: 51 }],
+])('reads what is left to pay in %o', (data, placed) => {
+  expect(readPlacedOrder(data, 51)).toEqual(placed)
 })
 
 describe('a pay password', () => {

@@ -35,13 +35,18 @@ const sum = (amounts: readonly number[]): number =>
 
 const LINE_LISTS = ['items_list', 'goods_list', 'cart_list', 'items', 'goods']
 
+/** The goods of one store in the preview of an order. */
+export const storeLines = (store: unknown): unknown[] =>
+  fields(store, ...LINE_LISTS)
+    .map((list) => toValueList(list).filter(Boolean))
+    .find((list) => list.length) ?? []
+
 function storeFee(store: unknown): number {
   const fee = parseAmount(
     firstPresent(...fields(store, 'store_freight_fee', 'shipping_fee', 'freight_fee')),
   )
   if (fee > 0) return fee
-  const lines = fields(store, ...LINE_LISTS).map(toValueList)
-  return sum((lines.find((list) => list.length) ?? []).map(itemShippingFee))
+  return sum(storeLines(store).map(itemShippingFee))
 }
 
 /** The backend has kept the fee in many places; the first that isn't free counts. */

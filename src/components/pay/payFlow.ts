@@ -1,0 +1,79 @@
+import { formatMoney } from '~/common/amount'
+import type { WaitingPage } from '~/common/payment/biometric'
+import type { PayCode } from '~/common/payment/methods'
+import { buildMallPayOrder, resolveOutTradeNo } from '~/common/payment/orders'
+import { orderResultPage } from '~/common/routes'
+import type { PlacedOrder } from '~/data/shop/checkout/placed'
+import { platform } from '~/platform/current'
+import { toast } from '~/platform/feedback'
+import type { PageContext } from '~/platform/page'
+import type { PaymentResult } from '~/platform/payments'
+import { localizeErrorMessage } from '~/texts/errors'
+import { t } from '~/texts/translate'
+
+/** What differs from page to page on the way from "submit" to the money. */
+export interface PayPolicy {
+  page: WaitingPage
+  /** The pay password, empty where none is needed; nothing when the member doesn't pay now. */
+  confirm: () => Promise<string | undefined>
+  /** Submits the order, unless it stands already. */
+  place: (password: string) => Promise<PlacedOrder>
+  provider: () => PayCode
+  /** What the order costs: what the result shows when nothing was left to pay. */
+  total: number
+  /** Closes what the next page must not find open. */
+  leaving?: () => void
+}
+
+export type PayOutcome = 'paid' | 'unconfirmed' | 'cancelled' | 'failed'
+
+function outcomeOf(result: PaymentResult): PayOutcome {
+  if (result.kind === 'cancel') return 'cancelled'
+  if (result.kind === 'fail') return 'failed'
+  const { has_paid, user_order_success } = result.state
+  if (has_paid) return 'paid'
+  return has_paid === false || user_order_success === false ? 'unconfirmed' : 'paid'
+}
+
+function unpaidText(page: WaitingPage, result: PaymentResult): string {
+  const section = page === 'orders' ? 'mall.orders' : 'mall.checkout'
+  if (result.kind === 'cancel') return t('mall.checkout.paymentCanceled')
+  if (result.kind === 'success') return t(`${section}.paymentPendingNotice`)
+  return localizeErrorMessage(result.errMsg, `${section}.paymentRequestFailed`)
+}
+
+const NOTHING_DUE: PaymentResult = { kind: 'success', state: { has_paid: true } }
+
+/** From "submit" to the result. Resolves with how it ended; with nothing when it came to no payment. */
+export async function runPayFlow(
+  page: PageContext,
+  policy: PayPolicy,
+): Promise<PayOutcome | undefined> {
+  const password = await policy.confirm()
+  if (password === undefined) return undefined
+  const { paySn, due } = await policy.place(password)
+  if (!page.onTop) {
+    // Who has left isn't called back, but must know that there is an order.
+    toast(t('mall.checkout.paymentPendingNotice'))
+    return undefined
+  }
+
+  const payment = buildMallPayOrder({ paySn, amount: due, provider: policy.provider() })
+  const result = due > 0 ? await platform().payments.pay(payment) : NOTHING_DUE
+  const outcome = outcomeOf(result)
+  // A checkout has nothing more to offer once its order stands; the other pages keep the member.
+  if (outcome !== 'paid' && policy.page !== 'checkout') {
+    toast(unpaidText(policy.page, result))
+    return outcome
+  }
+  policy.leaving?.()
+  await platform().router.openPage(
+    orderResultPage({
+      pay_sn: paySn,
+      total: formatMoney(due || policy.total),
+      payment_status: outcome === 'paid' ? 'paid' : 'pending',
+      out_trade_no: resolveOutTradeNo(result.kind === 'success' ? result.state : undefined, paySn),
+    }),
+  )
+  return outcome
+}

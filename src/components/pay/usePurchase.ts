@@ -1,0 +1,136 @@
+import { computed, reactive, ref } from 'vue'
+import { useMemberAction } from '~/common/memberAction'
+import {
+  authenticatePaymentBiometric,
+  offerBiometricPayment,
+  takePaymentResume,
+} from '~/common/payment/biometric'
+import type { PayCode } from '~/common/payment/methods'
+import { isAuthError } from '~/common/v1Api'
+import type { CheckoutMeta } from '~/data/shop/checkout/meta'
+import { clearCheckoutDraft, submitCheckout, type CheckoutDraft } from '~/data/shop/checkout/order'
+import { fetchPayPasswordState } from '~/data/shop/checkout/payPassword'
+import { readPlacedOrder } from '~/data/shop/checkout/placed'
+import { asRecord } from '~/data/values'
+import { usePage } from '~/platform/page'
+import { t } from '~/texts/translate'
+import { runPayFlow } from './payFlow'
+import { usePayMethods } from './usePayMethods'
+import { usePayPassword } from './usePayPassword'
+
+/** What the member has seen and wants. Amounts in yuan. */
+export interface Purchase {
+  draft: CheckoutDraft
+  addressId: number
+  meta: CheckoutMeta
+  total: number
+  /** What of it the balance pays. */
+  fromBalance?: number
+}
+
+export interface PurchaseOptions {
+  page: 'checkout' | 'detail'
+  /** Where a login comes back to. */
+  pageUrl: () => string
+  /** What guests read; without it they come to the login. */
+  guestText?: string
+  /** The purchase as it stands now, priced anew where it has to be; says itself what is missing. */
+  prepare: () => Promise<Purchase | undefined>
+  /** The order stands: the page forgets its draft. */
+  placed?: () => void
+  /** The member has gone through the ways to pay. */
+  methodChosen?: () => void
+  /** Another page follows: closes what lies above this one. */
+  leaving?: () => void
+}
+
+/** Orders and pays. Goes with `PaySheets`, which draws what it asks. */
+export function usePurchase(options: PurchaseOptions) {
+  const { page: action, pageUrl, guestText, prepare, placed, methodChosen, leaving } = options
+  const page = usePage()
+  const { run, isBusy } = useMemberAction(pageUrl)
+  const methods = usePayMethods(action === 'checkout' ? 'alipay' : 'wxpay')
+  const password = usePayPassword()
+
+  async function confirm({ total, fromBalance = 0 }: Purchase): Promise<string | undefined> {
+    if (total <= 0) return ''
+    await methods.load()
+    const { hasPassword } = await fetchPayPasswordState()
+    // Only the password opens the balance.
+    if (hasPassword && !fromBalance) {
+      const answer = await authenticatePaymentBiometric()
+      if (answer === 'passed') return ''
+      if (await offerBiometricPayment({ action, payload: {} })) return undefined
+    }
+    return password.ask(hasPassword, fromBalance || total)
+  }
+
+  async function place(purchase: Purchase, given: string) {
+    const { draft, addressId, meta, total, fromBalance = 0 } = purchase
+    const reply = await submitCheckout(draft, {
+      ...meta,
+      addressId,
+      payName: 'online',
+      pdPay: fromBalance > 0,
+      password: given,
+    }).catch((failure: unknown) => {
+      if (asRecord(failure).isApiError || isAuthError(failure)) throw failure
+      // The order may stand all the same: one more try would buy it again.
+      throw new Error(t('mall.checkout.orderSnFailed'))
+    })
+    const order = readPlacedOrder(reply.data, total - fromBalance)
+    if (!order.paySn) throw new Error(t('mall.checkout.orderSnFailed'))
+    clearCheckoutDraft()
+    placed?.()
+    return order
+  }
+
+  async function buy() {
+    try {
+      const purchase = await prepare()
+      if (!purchase) return
+      await runPayFlow(page, {
+        page: action,
+        confirm: () => confirm(purchase),
+        place: (given) => place(purchase, given),
+        provider: () => methods.chosen,
+        total: purchase.total,
+        leaving,
+      })
+    } catch (failure) {
+      if (isAuthError(failure)) leaving?.()
+      throw failure
+    }
+  }
+
+  const choosing = ref(false)
+  async function openMethods() {
+    await methods.load()
+    choosing.value = true
+  }
+  const closeMethods = () => {
+    choosing.value = false
+  }
+  function choose(code: PayCode) {
+    methods.choose(code)
+    closeMethods()
+    methodChosen?.()
+  }
+
+  const submit = () => run('pay', buy, { guestText, failed: t('mall.checkout.orderFailed') })
+
+  return reactive({
+    methods,
+    password,
+    choosing,
+    openMethods,
+    closeMethods,
+    choose,
+    busy: computed(() => isBusy('pay')),
+    submit,
+    /** Goes on with what has waited for the settings, once the page has its data again. */
+    resume() {
+      if (takePaymentResume(action)) setTimeout(() => page.onTop && void submit(), 120)
+    },
+  })
+}
