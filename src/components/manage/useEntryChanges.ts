@@ -1,0 +1,75 @@
+import type { Ref } from 'vue'
+import { useMemberAction } from '~/common/memberAction'
+import { notes } from '~/config/signals'
+import { platform } from '~/platform/current'
+import { toast } from '~/platform/feedback'
+import { leaveNote } from '~/platform/store'
+import { t } from '~/texts/translate'
+import { word } from './words'
+
+/** How entries of one kind change their state, and how they go. */
+export interface ChangingKind<Entry> {
+  /** Empty for an entry that the backend can't be asked about. */
+  idOf: (entry: Entry) => string | number
+  /** Two records of one thing; without it the ids decide. */
+  isSame?: (one: Entry, other: Entry) => boolean
+  statusOf: (entry: Entry) => string
+  /** Answers what the entry says from now on. */
+  setStatus: (entry: Entry, status: string) => Promise<Partial<Entry>>
+  remove: (entry: Entry) => Promise<unknown>
+  /** Is asked before it goes. */
+  question: () => string
+}
+
+/**
+ * What a member does with their own entries. The one that was tapped is the one that changes,
+ * whatever has been loaded or tapped meanwhile. The home feed hears of it. `changed` is that of
+ * `useOwnEntries`.
+ */
+export function useEntryChanges<Entry>(
+  list: Ref<readonly Entry[]>,
+  kind: ChangingKind<Entry>,
+  { pageUrl, changed }: { pageUrl: () => string; changed: () => unknown },
+) {
+  const { idOf, isSame = (one, other) => idOf(one) === idOf(other) } = kind
+  const { run, isBusy } = useMemberAction(pageUrl)
+
+  async function change(entry: Entry, task: () => Promise<readonly Entry[] | undefined>) {
+    if (!idOf(entry)) return
+    await run(idOf(entry), async () => {
+      const entries = await task()
+      if (!entries) return
+      list.value = entries
+      leaveNote(notes.homeFeedChanged, Date.now())
+      void changed()
+    })
+  }
+
+  return {
+    isChanging: (entry: Entry, status: string) => isBusy(`${idOf(entry)} ${status}`),
+
+    async changeStatus(entry: Entry, status: string) {
+      if (kind.statusOf(entry) === status) return
+      const send = async () => {
+        const fields = await kind.setStatus(entry, status)
+        return list.value.map((each) => (isSame(each, entry) ? { ...each, ...fields } : each))
+      }
+      // One change at a time, and only its own button turns.
+      await change(entry, () => run(`${idOf(entry)} ${status}`, send))
+    },
+
+    remove: (entry: Entry) =>
+      change(entry, async () => {
+        const isSure = await platform().feedback.confirm({
+          title: word('deleteTitle'),
+          text: kind.question(),
+          confirmText: word('delete'),
+          confirmColor: '#d26161',
+        })
+        if (!isSure) return undefined
+        await kind.remove(entry)
+        toast(t('common.success'), { icon: 'success' })
+        return list.value.filter((each) => !isSame(each, entry))
+      }),
+  }
+}

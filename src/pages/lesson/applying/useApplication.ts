@@ -1,0 +1,76 @@
+import { computed, reactive, ref, type Ref } from 'vue'
+import { redirectToLogin } from '~/common/loginGuard'
+import { useMemberAction } from '~/common/memberAction'
+import { ensureApiKey } from '~/common/memberSession'
+import { applyToLesson } from '~/data/lessons/calls'
+import type { LessonDetail } from '~/data/lessons/post'
+import { memberContact } from '~/data/viewer'
+import { toast } from '~/platform/feedback'
+import { t } from '~/texts/translate'
+
+type Post = Pick<LessonDetail, 'postStatus' | 'postStatusLabel' | 'hasApplied'>
+
+export const canApply = ({ postStatus, hasApplied }: Post): boolean =>
+  !hasApplied && postStatus === 'open'
+
+/** What the button says. One that can't be tapped tells why. */
+export function applyText({ postStatus, postStatusLabel, hasApplied }: Post): string {
+  if (hasApplied) return t('lesson.detail.applied')
+  return postStatus === 'open' ? t('lesson.detail.applyNow') : postStatusLabel
+}
+
+interface Lesson {
+  id: Ref<number>
+  detail: Readonly<Ref<LessonDetail | undefined>>
+  pageUrl: () => string
+  reload: () => Promise<unknown>
+}
+
+/** The sheet in which a member applies. What was typed there stays as long as the page lives. */
+export function useApplication({ id, detail, pageUrl, reload }: Lesson) {
+  const { run, isBusy } = useMemberAction(pageUrl)
+  const isOpen = ref(false)
+  const form = reactive({ contactName: '', contactMobile: '', introduction: '' })
+
+  async function send() {
+    await applyToLesson({
+      post_id: id.value,
+      target_work_date: '',
+      contact_name: form.contactName,
+      contact_mobile: form.contactMobile,
+      introduction: form.introduction,
+    })
+    toast(t('lesson.detail.applySuccess'), { icon: 'success' })
+    isOpen.value = false
+    await reload()
+  }
+
+  return {
+    isOpen,
+    form,
+    isOpening: () => isBusy('open'),
+    isSending: computed(() => isBusy('apply')),
+
+    async open() {
+      if (!detail.value || !canApply(detail.value)) return
+      await run('open', async () => {
+        // Better now than after everything has been typed.
+        if (!(await ensureApiKey())) return redirectToLogin(pageUrl())
+        const { name, mobile } = memberContact('lesson')
+        form.contactName ||= name
+        form.contactMobile ||= mobile
+        isOpen.value = true
+      })
+    },
+
+    async submit() {
+      if (!form.contactName || !form.contactMobile) {
+        toast(t('lesson.detail.contactRequired'))
+        return
+      }
+      await run('apply', send, { failed: t('lesson.detail.applyFailed') })
+    },
+  }
+}
+
+export type Application = ReturnType<typeof useApplication>
