@@ -1,6 +1,5 @@
-import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { logIn, serveApp } from '../support/browser'
+import { serveApp } from '../support/browser'
 
 const app = await serveApp()
 
@@ -10,16 +9,10 @@ const tomorrow = () => {
   return day.toLocaleDateString('sv')
 }
 
-async function openAs(username: string, path: string): Promise<Page> {
-  const page = await app.openPhone(`#/pages/account/login?returnUrl=${encodeURIComponent(path)}`)
-  await logIn(page, username)
-  return page
-}
-
 test('a table is booked on one phone, and the yes of the other appears by itself', async () => {
   const [guest, host] = await Promise.all([
-    openAs('xiaomei', '/pages/pension/detail?items_id=2001'),
-    openAs('haneul', '/pages/pension/manage?items_id=2001'),
+    app.openAs('xiaomei', '/pages/pension/detail?items_id=2001'),
+    app.openAs('haneul', '/pages/pension/manage?items_id=2001'),
   ])
   const button = (name: string | RegExp) => guest.getByRole('button', { name })
 

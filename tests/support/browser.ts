@@ -35,20 +35,28 @@ export async function serveApp() {
     if (failures.length) throw new AggregateError(failures, 'Exceptions in the app')
   })
 
+  /** A phone of its own, with nothing stored yet. */
+  async function openPhone(path = '', options: BrowserContextOptions = {}) {
+    const context = await browser.newContext({ ...phone, ...options })
+    const page = await context.newPage()
+    page.on('pageerror', (error) => failures.push(error))
+    // What a component throws is caught and logged under this mark.
+    page.on('console', (line) => {
+      if (line.type() === 'error' && line.text().startsWith('[vue]')) {
+        failures.push(new Error(line.text()))
+      }
+    })
+    await page.goto(address + path)
+    return page
+  }
+
   return {
     address,
-    /** A phone of its own, with nothing stored yet. */
-    async openPhone(path = '', options: BrowserContextOptions = {}) {
-      const context = await browser.newContext({ ...phone, ...options })
-      const page = await context.newPage()
-      page.on('pageerror', (error) => failures.push(error))
-      // What a component throws is caught and logged under this mark.
-      page.on('console', (line) => {
-        if (line.type() === 'error' && line.text().startsWith('[vue]')) {
-          failures.push(new Error(line.text()))
-        }
-      })
-      await page.goto(address + path)
+    openPhone,
+    /** The phone of a member who has come to a page by way of the login. */
+    async openAs(username: string, path: string) {
+      const page = await openPhone(`#/pages/account/login?returnUrl=${encodeURIComponent(path)}`)
+      await logIn(page, username)
       return page
     },
     /** Changes the service's next answers. */

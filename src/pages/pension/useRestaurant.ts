@@ -1,8 +1,7 @@
-import { computed, ref, watch } from 'vue'
 import { kindPage } from '~/common/routes'
-import { useFavorite } from '~/components/favorite/useFavorite'
 import { useListingSlides } from '~/components/hero/useListingSlides'
 import { useListingDetail } from '~/components/listing/useListingDetail'
+import { useListingHeart } from '~/components/listing/useListingHeart'
 import { fetchPensionDetail } from '~/data/restaurants/calls'
 import { t } from '~/texts/translate'
 
@@ -14,14 +13,8 @@ export function useRestaurant() {
   const { slides, drop } = useListingSlides(() => detail.value)
   const pageUrl = () => kindPage('restaurant', id.value)
 
-  const isLiked = ref(false)
-  // Only at first: later the heart asks for itself.
-  watch(detail, (loaded, before) => {
-    if (loaded && !before) isLiked.value = loaded.favorite
-  })
-  const heart = useFavorite({
+  const heart = useListingHeart(detail, {
     id: () => detail.value?.itemsId ?? 0,
-    liked: isLiked,
     pageUrl,
     text: (outcome) => t(`pension.detail.${texts[outcome]}`),
     record() {
@@ -42,15 +35,5 @@ export function useRestaurant() {
     },
   })
 
-  return {
-    detail,
-    state,
-    reload,
-    slides,
-    dropSlide: drop,
-    pageUrl,
-    isLiked,
-    toggleHeart: heart.toggle,
-    isHeartBusy: computed(heart.isBusy),
-  }
+  return { detail, state, reload, slides, drop, pageUrl, heart }
 }

@@ -1,0 +1,65 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import {
+  createTestPlatform,
+  openTestPage,
+  type TestPlatform,
+} from '../../../../tests/support/platform'
+import { useLesson } from '../useLesson'
+import { applyText, canApply, useApplication } from './useApplication'
+
+let phone: TestPlatform
+beforeEach(() => {
+  phone = createTestPlatform()
+})
+
+test.each([
+  ['open', false, true, '立即报名'],
+  ['open', true, false, '已报名'],
+  ['paused', false, false, '停一停'],
+  ['closed', true, false, '已报名'],
+])('%s, has applied: %s → %s "%s"', (postStatus, hasApplied, can, text) => {
+  const post = { postStatus, hasApplied, postStatusLabel: '停一停' }
+  expect([canApply(post), applyText(post)]).toEqual([can, text])
+})
+
+async function openLesson(id: number) {
+  const { state } = openTestPage(
+    () => {
+      const lesson = useLesson()
+      return { lesson, application: useApplication(lesson) }
+    },
+    { post_id: String(id) },
+  )
+  await vi.waitFor(() => expect(state.lesson.detail.value).toBeDefined())
+  return state
+}
+
+test('a guest is led to the login before there is anything to fill in', async () => {
+  const { application, lesson } = await openLesson(4003)
+  await application.open()
+  await lesson.heart.toggle()
+  const back = encodeURIComponent('/pages/lesson/detail?post_id=4003')
+  expect(application.isOpen.value).toBe(false)
+  expect(phone.seen.filter((line) => line.includes('login'))[0]).toContain(back)
+})
+
+test('a member applies once, and what was refused stays to be mended', async () => {
+  await phone.login('sora')
+  const { application, lesson } = await openLesson(4003)
+  await application.open()
+  expect(application.form).toMatchObject({ contactName: '최소라', contactMobile: '13700000106' })
+
+  application.form.contactName = ''
+  await application.submit()
+  application.form.contactName = '소라'
+  phone.service.next({ action: 'member_lesson/apply', error: '名额已经满了' })
+  await application.submit()
+  expect(application.isOpen.value).toBe(true)
+  await Promise.all([application.submit(), application.submit()])
+  expect(phone.seen.filter((line) => line.startsWith('toast'))).toEqual([
+    'toast 请填写姓名和联系电话',
+    'toast 名额已经满了',
+    'toast 报名成功',
+  ])
+  expect([application.isOpen.value, lesson.detail.value?.hasApplied]).toEqual([false, true])
+})
