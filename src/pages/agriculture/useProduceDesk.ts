@@ -51,17 +51,20 @@ export function useProduceDesk() {
     state,
     guestText,
     reload,
-    isBusy: ({ reservationId }: AgricultureReservation) => isBusy(reservationId),
+    isMoving: ({ reservationId }: AgricultureReservation, status: string) =>
+      isBusy(`${reservationId} ${status}`),
 
     async move({ reservationId }: AgricultureReservation, status: string) {
-      await run(reservationId, async () => {
+      const change = async () => {
         await updateAgricultureReservationStatus({
           reservation_id: reservationId,
           reservation_status: status,
         })
         toast(t('common.success'), { icon: 'success' })
         await reload()
-      })
+      }
+      // One change at a time, and only its own button turns.
+      await run(reservationId, () => run(`${reservationId} ${status}`, change))
     },
   }
 }

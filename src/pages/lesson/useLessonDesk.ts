@@ -14,6 +14,8 @@ import { useApplicants } from './hosting/useApplicants'
 import { useOwnLessons } from './hosting/useOwnLessons'
 
 export type Side = 'host' | 'guest'
+/** Whether the learner can come on the day that the teacher has chosen. */
+export type Answer = 'available' | 'unavailable'
 
 const newestFirst = (posts: readonly LessonPost[]) =>
   [...posts].sort((one, other) => other.sortTime - one.sortTime)
@@ -65,7 +67,8 @@ export function useLessonDesk() {
     state,
     guestText,
     reload,
-    isBusy: ({ applicationId }: LessonApplication) => isBusy(applicationId),
+    isAnswering: ({ applicationId }: LessonApplication, answer: Answer) =>
+      isBusy(`${applicationId} ${answer}`),
 
     async changeStatus(post: LessonPost, status: string) {
       const isNew = post.postStatus !== status
@@ -82,11 +85,12 @@ export function useLessonDesk() {
       }
     },
 
-    async answerDay({ applicationId }: LessonApplication, answer: 'available' | 'unavailable') {
-      await run(applicationId, async () => {
+    async answerDay({ applicationId }: LessonApplication, answer: Answer) {
+      const send = async () => {
         await answerLessonDay({ application_id: applicationId, availability_status: answer })
         await reload()
-      })
+      }
+      await run(applicationId, () => run(`${applicationId} ${answer}`, send))
     },
   }
 }

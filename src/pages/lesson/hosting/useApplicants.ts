@@ -34,8 +34,8 @@ export function useApplicants(posts: Ref<readonly LessonPost[]>, pageUrl: () => 
     { applicationId }: Pick<LessonApplication, 'applicationId'>,
     decision: { postId: number; status: string; date?: string; note?: string },
   ): Promise<boolean> {
-    const isDone = await run(applicationId, async () => {
-      const { postId, status, date, note } = decision
+    const { postId, status, date, note } = decision
+    const send = async () => {
       await updateLessonApplicationStatus({
         post_id: postId,
         application_id: applicationId,
@@ -44,7 +44,9 @@ export function useApplicants(posts: Ref<readonly LessonPost[]>, pageUrl: () => 
       })
       if (chosenId.value === postId) await loadApplicants()
       return true
-    })
+    }
+    // One change at a time, and only its own button turns.
+    const isDone = await run(applicationId, () => run(`${applicationId} ${status}`, send))
     return isDone ?? false
   }
 
@@ -61,7 +63,8 @@ export function useApplicants(posts: Ref<readonly LessonPost[]>, pageUrl: () => 
     chosenId,
     applicants,
     state,
-    isBusy: ({ applicationId }: Pick<LessonApplication, 'applicationId'>) => isBusy(applicationId),
+    isDeciding: ({ applicationId }: Pick<LessonApplication, 'applicationId'>, status: string) =>
+      isBusy(`${applicationId} ${status}`),
     retry: loadApplicants,
 
     /** Loads them anew for a post that is chosen already. */
