@@ -10,6 +10,7 @@ export function toNextField(event: KeyboardEvent) {
     ) ?? []),
   ]
   const next = fields[fields.indexOf(field) + 1]
-  if (next) next.focus()
-  else field.blur()
+  if (!next) return field.blur()
+  next.focus({ preventScroll: true })
+  next.scrollIntoView({ block: 'nearest' })
 }

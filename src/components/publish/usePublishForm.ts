@@ -22,10 +22,10 @@ export function usePublishForm<Form extends object>(kind: PublishKind<Form>) {
   const page = usePage()
   const { query } = page
   const action = useMemberAction(kinds[kind.name].form)
-  const asMember = {
+  const asMember = () => ({
     guestText: t('mine.mallLoginRequired'),
     endedText: t('mine.mallLoginRequired'),
-  }
+  })
 
   const edit = query.mode?.toLowerCase() === 'edit' || query.edit === '1' ? kind.edit : undefined
   const form = shallowReactive(kind.empty(query)) as Form
@@ -36,7 +36,7 @@ export function usePublishForm<Form extends object>(kind: PublishKind<Form>) {
   async function read() {
     if (!edit || state.value === 'loading') return
     state.value = 'loading'
-    const stored = await action.run('read', () => edit.read(query), asMember)
+    const stored = await action.run('read', () => edit.read(query), asMember())
     if (stored) Object.assign(form, stored)
     state.value = stored ? 'done' : 'error'
   }
@@ -75,7 +75,7 @@ export function usePublishForm<Form extends object>(kind: PublishKind<Form>) {
     messages,
     busy,
     submit: submitChecked,
-  } = useForm({ check: rowTexts, send: () => action.run('publish', send, asMember) })
+  } = useForm({ check: rowTexts, send: () => action.run('publish', send, asMember()) })
 
   async function submit(event?: Event) {
     if (state.value !== 'done') return read()
