@@ -59,7 +59,9 @@ export async function runPayFlow(
   }
 
   const payment = buildMallPayOrder({ paySn, amount: due, provider: policy.provider() })
-  const result = due > 0 ? await platform().payments.pay(payment) : NOTHING_DUE
+  // An order that waits for its money isn't paid because nobody names the sum.
+  const isSettled = due <= 0 && policy.page !== 'orders'
+  const result = isSettled ? NOTHING_DUE : await platform().payments.pay(payment)
   const outcome = outcomeOf(result)
   // A checkout has nothing more to offer once its order stands; the other pages keep the member.
   if (outcome !== 'paid' && policy.page !== 'checkout') {

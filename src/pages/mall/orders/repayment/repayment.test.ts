@@ -1,0 +1,117 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import {
+  createTestPlatform,
+  openTestPage,
+  type TestPlatform,
+} from '../../../../../tests/support/platform'
+import { saveBiometricSettings } from '~/common/biometrics'
+import { readyPaymentResume } from '~/common/payment/biometric'
+import { buildMallPayOrder } from '~/common/payment/orders'
+import { fetchBuyerOrders } from '~/data/shop/orders/calls'
+import type { OrderSummary } from '~/data/shop/orders/summary'
+import type { PaymentResult } from '~/platform/payments'
+import { usePaidElsewhere } from './usePaidElsewhere'
+import { useRepayment } from './useRepayment'
+
+let phone: TestPlatform
+let orders: OrderSummary[]
+const reload = vi.fn(async () => {})
+
+beforeEach(async () => {
+  phone = createTestPlatform()
+  reload.mockClear()
+  await phone.login()
+  orders = (await fetchBuyerOrders({ stateType: 1 })).list
+})
+
+const openPage = () => openTestPage(() => useRepayment(reload)).state
+
+describe('paying again', () => {
+  const RESULT = 'open /pages/mall/order-success/order-success'
+  const failed = 'toast 指纹或面容验证失败，请重试'
+  const settings = 'open /pages/ucenter/settings/settings'
+
+  it.each([
+    ['passes', true, true, [0], true, RESULT],
+    ['fails', true, true, [1], true, failed],
+    ['is on, but the phone has none', true, false, [], true, failed],
+    ['is off, and stays off', false, true, [], false, RESULT],
+    ['is off, and the member turns it on', false, true, [], true, settings],
+    ['is off, and the phone has none', false, false, [], true, RESULT],
+  ])('when the fingerprint %s', async (_name, isOn, canUse, codes, accepts, end) => {
+    const mode = isOn ? 'fingerPrint' : ''
+    saveBiometricSettings({ mode, payment: isOn, login: false, sensitive: false })
+    if (canUse) phone.biometrics.modes = phone.biometrics.enrolled = ['fingerPrint']
+    phone.answers.biometricCheck = codes.map((errCode) => ({ errCode }))
+    phone.answers.confirm.push(accepts)
+    phone.answers.pay.push('pay')
+
+    const repayment = openPage()
+    await repayment.choose(orders[0]!)
+    await Promise.all([repayment.pay(), repayment.pay()])
+    expect(phone.seen.at(-1)).toContain(end)
+    expect(repayment.open).toBe(end === failed)
+  })
+
+  it.each<[PaymentResult, string, number]>([
+    [{ kind: 'cancel' }, 'toast 支付已取消', 0],
+    [{ kind: 'success', state: { has_paid: false } }, 'toast 支付结果确认中，请稍后查看订单', 0],
+    [{ kind: 'fail', errMsg: '' }, 'toast 发起支付失败，请重试', 1],
+  ])('keeps the member where a payment ends with %o', async (answer, text, reloads) => {
+    phone.answers.pay.push(answer)
+    const repayment = openPage()
+    await repayment.choose(orders[0]!)
+    await repayment.pay()
+    expect([phone.seen.at(-1), reload.mock.calls.length]).toEqual([text, reloads])
+  })
+
+  it('goes on after the settings with the order and the way to pay that were chosen', async () => {
+    phone.biometrics.modes = phone.biometrics.enrolled = ['fingerPrint']
+    phone.answers.confirm.push(true)
+    const before = openPage()
+    await before.choose(orders[0]!)
+    before.methods.choose('wxpay')
+    await before.pay()
+
+    saveBiometricSettings({ mode: 'fingerPrint', payment: true, login: false, sensitive: false })
+    readyPaymentResume()
+    phone.answers.biometricCheck.push({ errCode: 0 })
+    phone.answers.pay.push('pay')
+    const after = openPage()
+    await after.onOrders(orders)
+    await vi.waitUntil(() => phone.seen.at(-1)?.startsWith(RESULT))
+    expect(after.methods.chosen).toBe('wxpay')
+  })
+
+  it('asks by itself for the order it was opened for, once', async () => {
+    const repayment = openPage()
+    repayment.expect(orders[0]!.paySn)
+    await repayment.onOrders([])
+    expect(repayment.open).toBe(false)
+    await repayment.onOrders(orders)
+    expect(repayment.open).toBe(true)
+    repayment.close()
+    await repayment.onOrders(orders)
+    expect(repayment.open).toBe(false)
+  })
+})
+
+it('has the shop record what was paid elsewhere, and asks for each order twice at most', async () => {
+  const { state: reconcile } = openTestPage(() => usePaidElsewhere(reload))
+  const order = orders[0]!
+  const others = ['1', '2', '3'].map((paySn) => ({ ...order, paySn, orderSn: paySn }))
+  const asked = () => phone.service.calls.filter(({ action }) => action.endsWith('getOrder')).length
+
+  phone.answers.pay.push('pay')
+  const { paySn, payAmount } = order
+  await phone.platform.payments.pay(buildMallPayOrder({ paySn, amount: payAmount }))
+  await reconcile([order, ...others])
+  expect(asked()).toBe(3)
+  await vi.waitUntil(() => reload.mock.calls.length)
+  expect((await fetchBuyerOrders({ stateType: 1 })).list).not.toContainEqual(
+    expect.objectContaining({ paySn }),
+  )
+
+  for (let round = 0; round < 4; round += 1) await reconcile(others)
+  expect(asked()).toBe(3 + 4)
+})

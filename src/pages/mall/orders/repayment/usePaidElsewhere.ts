@@ -1,0 +1,45 @@
+import { queryPayOrder, toMallOutTradeNo } from '~/common/payment/orders'
+import { syncPaidOrder } from '~/data/shop/checkout/order'
+import type { OrderSummary } from '~/data/shop/orders/summary'
+import { usePage } from '~/platform/page'
+
+const AT_ONCE = 3
+const TRIES = 2
+
+async function hasBeenPaid({ paySn, orderSn }: OrderSummary): Promise<boolean> {
+  for (const number of new Set([paySn, orderSn].filter(Boolean).map(toMallOutTradeNo))) {
+    const isPaid = await queryPayOrder(number, { awaitNotify: false }).catch(() => false)
+    if (isPaid) return true
+  }
+  return false
+}
+
+/**
+ * Finds orders that were paid while the shop didn't hear of it, and has it record them. To be called
+ * with every first page of the buyer's orders; it asks for each a few times and no more.
+ */
+export function usePaidElsewhere(reload: () => Promise<unknown>) {
+  const page = usePage()
+  const tries = new Map<string, number>()
+
+  return async function reconcile(orders: readonly OrderSummary[]) {
+    const open = orders.filter(
+      ({ canPay, paySn }, index) =>
+        canPay &&
+        paySn &&
+        (tries.get(paySn) ?? 0) < TRIES &&
+        orders.findIndex((other) => other.paySn === paySn) === index,
+    )
+    const asked = open.slice(0, AT_ONCE)
+    for (const { paySn } of asked) tries.set(paySn, (tries.get(paySn) ?? 0) + 1)
+
+    const answers = await Promise.all(
+      asked.map(async (order) => {
+        const isPaid = await hasBeenPaid(order)
+        if (isPaid) await syncPaidOrder(order.paySn).catch(() => {})
+        return isPaid
+      }),
+    )
+    if (answers.includes(true)) setTimeout(() => page.closed || void reload(), 500)
+  }
+}
