@@ -20,7 +20,10 @@ export function useAddressChoice(pageUrl: string, changed: () => void) {
     if (fresh?.id) chosen.value = fresh
     const saved = await fetchAddressList()
     list.value = saved.list
-    chosen.value ??= saved.defaultAddress ?? undefined
+    if (fresh?.id) return
+    // It may have been changed or removed on the page of addresses.
+    const known = saved.list.find(({ id }) => id === chosen.value?.id)
+    chosen.value = known ?? saved.defaultAddress ?? undefined
   }
 
   async function loadForChoice() {

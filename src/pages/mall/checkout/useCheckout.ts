@@ -103,6 +103,7 @@ export function useCheckout() {
     prepare,
     placed() {
       turns.cancel()
+      loading.value = false
       draft.value = undefined
     },
     methodChosen() {
