@@ -1,5 +1,5 @@
 import { dayText } from './days'
-import { pictureUrl } from './files'
+import { pictureUrl, videoUrl } from './files'
 import { findItem } from './items'
 import { memberById, type Member } from './members'
 import { commentsPage, itemPage, notify, titled } from './notices'
@@ -24,18 +24,26 @@ export interface Comment extends Written {
 export interface Rating extends Written {
   /** 1 to 5. */
   score: number
-  /** Names of pictures. */
-  pictures?: string[]
+  /** Names of pictures, and of videos with their ending. */
+  pictures?: readonly string[]
 }
 
 type Samples = (world: World) => { comments?: Comment[]; ratings?: Rating[] }
 
+/** The id under which comments are kept, where several ids stand for one thing. */
+type Subject = (world: World, itemId: number) => number | undefined
+
 const samples = new Map<string, Samples>()
+const subjects: Subject[] = []
 
 /** Each domain gives its items their first comments: `registerComments('pension', (world) => …)`. */
-export function registerComments(domain: string, seed: Samples) {
+export function registerComments(domain: string, seed: Samples, subject?: Subject) {
   samples.set(domain, seed)
+  if (subject) subjects.push(subject)
 }
+
+const subjectOf = (world: World, itemId: number) =>
+  subjects.map((subject) => subject(world, itemId)).find(Boolean) ?? itemId
 
 type Kept<Row> = Row & { id: number }
 
@@ -51,10 +59,13 @@ const state = stateOf((world) => {
 
 const newest = (one: Written, other: Written) => other.time - one.time
 
+function about<Row extends Written>(world: World, rows: readonly Row[], itemId: number): Row[] {
+  const subject = subjectOf(world, itemId)
+  return rows.filter((row) => row.itemId === subject).sort(newest)
+}
+
 export const commentsOn = (world: World, itemId: number) =>
-  state(world)
-    .comments.filter((comment) => comment.itemId === itemId)
-    .sort(newest)
+  about(world, state(world).comments, itemId)
 
 export const commentsBy = (world: World, member: Member) =>
   state(world)
@@ -62,14 +73,18 @@ export const commentsBy = (world: World, member: Member) =>
     .sort(newest)
 
 export const ratingsOf = (world: World, itemId: number) =>
-  state(world)
-    .ratings.filter((rating) => rating.itemId === itemId)
-    .sort(newest)
+  about(world, state(world).ratings, itemId)
 
 export function addRating(world: World, rating: Rating) {
   const kept = state(world)
-  kept.ratings.push({ id: ++kept.lastId, ...rating })
+  const itemId = subjectOf(world, rating.itemId)
+  kept.ratings.push({ id: ++kept.lastId, ...rating, itemId })
 }
+
+const showMedia = (call: Call, name: string) =>
+  name.endsWith('.mp4')
+    ? { url: videoUrl(call, name), file_name: name, file_type: 'video' }
+    : { url: pictureUrl(call, name), file_type: 'image' }
 
 /** An anonymous writer has no name here: clients have a word for it. */
 const writerName = (call: Call, { memberId, anonymous }: Written) => {
@@ -100,10 +115,7 @@ export function showRating(call: Call, rating: Kept<Rating>) {
     geval_addtime_date: dayText(rating.time),
     geval_scores: rating.score,
     geval_content: rating.content,
-    geval_media: (rating.pictures ?? []).map((name) => ({
-      url: pictureUrl(call, name),
-      file_type: 'image',
-    })),
+    geval_media: (rating.pictures ?? []).map((name) => showMedia(call, name)),
     member_avatar: pictureUrl(call, member?.avatar ?? ''),
   }
 }
@@ -129,7 +141,9 @@ export function writtenText(call: Call): string {
 /** The member's own comment; nobody else's can be changed. */
 function ownComment(call: Call, member: Member): Kept<Comment> {
   const comment = state(call.world).comments.find(
-    (each) => each.id === number(call, 'consult_id') && each.itemId === number(call, 'items_id'),
+    (each) =>
+      each.id === number(call, 'consult_id') &&
+      each.itemId === subjectOf(call.world, number(call, 'items_id')),
   )
   if (!comment) return refuse('评论不存在或已删除', '없거나 삭제된 댓글이에요')
   if (comment.memberId !== member.member_id) {
@@ -165,7 +179,7 @@ export const reviewActions: Actions = {
     if (!item) return refuse('商品不存在或已删除', '없거나 삭제된 상품이에요')
     const comment = {
       id: ++kept.lastId,
-      itemId,
+      itemId: subjectOf(call.world, itemId),
       memberId: member.member_id,
       content: writtenText(call),
       time: now(),

@@ -7,6 +7,7 @@ import { buyerOrderActions } from './buyerOrders'
 import { cartActions } from './cart'
 import { categoryActions } from './categories'
 import { checkoutActions } from './checkout'
+import { evaluateActions } from './evaluate'
 import { fundActions } from './funds'
 import { passwordActions } from './passwords'
 import { paymentActions } from './payments'
@@ -28,6 +29,7 @@ export const shopActions: Actions = {
   ...categoryActions,
   ...checkoutActions,
   ...deliveryAddressActions,
+  ...evaluateActions,
   ...fundActions,
   ...passwordActions,
   ...paymentActions,

@@ -43,7 +43,7 @@ export const soldBy = (world: World, store: Store) =>
 
 function showStatistics(world: World, store: Store) {
   const articles = soldBy(world, store)
-  const ids = articles.flatMap(({ variants }) => variants.map(({ id }) => id))
+  const ids = articles.flatMap(({ variants }) => variants.slice(0, 1).map(({ id }) => id))
   const sold = orders(world).list.filter((order) => order.store === store)
   const inState = (state: Article['state']) =>
     articles.filter((each) => each.state === state).length

@@ -139,18 +139,41 @@ test('a store opens to its own seller alone', async () => {
   expect(await merchant('seller_center/statistics')).toMatchObject({ code: 1 })
 })
 
+test('a review is written once, by the buyer, and stands under every variant', async () => {
+  const { as, guest } = createCaller()
+  const [buyer, other] = [await as('xiaomei'), await as('haneul')]
+  const write = (caller: Caller, order_id: number, score = 4) =>
+    caller('member_evaluate/save', {
+      order_id,
+      items: JSON.stringify({ [order_id * 10 + 1]: { score, comment: '合身', anony: 1 } }),
+    })
+  const seen = async (items_id: number) => (await guest('items/items_evaluate', { items_id })).data
+
+  // One on its way, and one that isn't his.
+  expect(await write(buyer, 6004)).toMatchObject({ code: 1 })
+  expect(await write(other, 6005)).toMatchObject({ code: 1 })
+  expect(await write(buyer, 6005, 0)).toMatchObject({ code: 1 })
+  expect(await write(buyer, 6005)).toMatchObject({ code: 0 })
+  expect(await write(buyer, 6005)).toMatchObject({ code: 1 })
+  expect(await seen(5010)).toMatchObject({
+    count: 1,
+    list: [{ geval_scores: 4, geval_content: '合身', geval_frommembername: '' }],
+  })
+  expect(await seen(5102)).toEqual(await seen(5005))
+})
+
 test('what a seller takes down leaves the shop and the carts', async () => {
   const { as, guest } = createCaller()
   const [seller, buyer] = [await as('haneul'), await as('xiaomei')]
   const box = { commonids: '45009' }
   const shown = async () => [
-    column(await guest('items/items_list', { limit: 50 }), 'items_list', 'items_id').length,
+    column(await guest('items/items_list', { limit: 50 }), 'items_list', 'items_id').includes(5009),
     (await guest('items/items_detail', { items_id: 5009 })).code,
     (await buyer('member_cart/cart_list')).data.sum,
   ]
-  expect(await shown()).toEqual([24, 0, '80.00'])
+  expect(await shown()).toEqual([true, 0, '80.00'])
   await seller('seller_items/items_unshow', box)
-  expect(await shown()).toEqual([23, 1, '38.00'])
+  expect(await shown()).toEqual([false, 1, '38.00'])
   await seller('seller_items/items_show', box)
-  expect(await shown()).toEqual([24, 0, '80.00'])
+  expect(await shown()).toEqual([true, 0, '80.00'])
 })

@@ -94,7 +94,7 @@ function showStore(call: Call, store: Store) {
   const owner = memberById(call.world, store.ownerId)
   const ratings = shop(call.world)
     .articles.filter((article) => article.store === store)
-    .flatMap(({ variants }) => variants.flatMap(({ id }) => ratingsOf(call.world, id)))
+    .flatMap(({ variants }) => variants.slice(0, 1).flatMap(({ id }) => ratingsOf(call.world, id)))
   const average = ratings.length ? sumOf(ratings, ({ score }) => score) / ratings.length : 5
   return {
     ...(owner && person(call, owner)),

@@ -7,6 +7,8 @@ export interface Store {
   /** A merchant has a seller account; a personal store opens with its owner's member key. */
   type: 'merchant' | 'personal'
   sellerName: string
+  /** The service's own: nobody rates it. */
+  isPlatform?: boolean
 }
 
 export const stores: readonly Store[] = [
@@ -25,6 +27,15 @@ export const stores: readonly Store[] = [
     picture: 'avatar-7',
     type: 'personal',
     sellerName: 'haneul',
+  },
+  {
+    id: 302,
+    name: 'Kelmo 自营',
+    ownerId: 106,
+    picture: 'market-1',
+    type: 'merchant',
+    sellerName: 'kelmo',
+    isPlatform: true,
   },
 ]
 

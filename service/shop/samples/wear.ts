@@ -1,4 +1,4 @@
-import type { Sample } from '../goods'
+import type { Option, Sample } from '../goods'
 
 // What sellers paste in from elsewhere: options that the page shows itself, and code that must not run.
 const pastedMarkup = `
@@ -15,11 +15,18 @@ const pastedMarkup = `
 <a href="javascript:window.sellerCodeRan=1">尺码对照</a>
 <script>window.sellerCodeRan=1</script>`
 
+const sizes = (first: number, ...names: string[]): Option => ({
+  id: 2,
+  name: ['尺码', '사이즈'],
+  values: names.map((name, i) => ({ id: first + i, name: [name, name] })),
+})
+
 export const sampleWear: readonly Sample[] = [
   {
     id: 5005,
     storeId: 301,
     categoryId: 21,
+    brandId: 3,
     name: ['远山短袖 T 恤', '먼 산 반팔 티셔츠'],
     jingle: ['本地画室的图案，男女都能穿', '동네 화실의 그림, 남녀 공용'],
     price: 59,
@@ -57,11 +64,20 @@ export const sampleWear: readonly Sample[] = [
     id: 5008,
     storeId: 202,
     categoryId: 22,
+    brandId: 4,
     name: ['轻便运动鞋', '가벼운 운동화'],
     jingle: ['走一天也不累', '하루 종일 걸어도 편해요'],
     price: 199,
     marketPrice: 239,
-    stock: 23,
+    options: [sizes(30, '37', '38', '39', '40', '41', '42')],
+    variants: [
+      { id: 5008, stock: 4, values: [30] },
+      { id: 5111, stock: 6, values: [31] },
+      { id: 5112, stock: 5, values: [32] },
+      { id: 5113, stock: 5, values: [33] },
+      { id: 5114, stock: 2, values: [34] },
+      { id: 5115, stock: 1, values: [35] },
+    ],
     sold: 71,
     pictures: ['shoes-1', 'shoes-3'],
     body: '발볼이 넓으면 한 치수 크게 주문하세요.\n신어 보고 안 맞으면 일주일 안에 바꿔 드려요.',
@@ -85,11 +101,30 @@ export const sampleWear: readonly Sample[] = [
     id: 5012,
     storeId: 202,
     categoryId: 21,
+    brandId: 3,
     name: ['加厚羽绒服', '두툼한 패딩'],
     jingle: ['零下二十度也不怕', '영하 20도에도 끄떡없어요'],
     price: 459,
     marketPrice: 599,
-    stock: 9,
+    options: [
+      {
+        id: 1,
+        name: ['颜色', '색상'],
+        values: [
+          { id: 51, name: ['军绿', '카키'], picture: 'winter-coat-1' },
+          { id: 52, name: ['砖红', '벽돌색'], picture: 'winter-coat-3' },
+        ],
+      },
+      sizes(61, 'M', 'L', 'XL'),
+    ],
+    // The red ones in XL are gone for good.
+    variants: [
+      { id: 5012, stock: 2, values: [51, 61] },
+      { id: 5121, stock: 3, values: [51, 62] },
+      { id: 5122, stock: 1, values: [51, 63] },
+      { id: 5123, stock: 2, values: [52, 61], price: 479 },
+      { id: 5124, stock: 1, values: [52, 62], price: 479 },
+    ],
     sold: 44,
     pictures: ['winter-coat-1', 'winter-coat-2', 'winter-coat-3'],
     body: '모자의 털은 떼어서 빨 수 있어요.\n작년 겨울 재고라 값을 내렸습니다.',
@@ -99,6 +134,7 @@ export const sampleWear: readonly Sample[] = [
     id: 5023,
     storeId: 301,
     categoryId: 22,
+    brandId: 4,
     name: ['红色跑步鞋', '빨간 러닝화'],
     jingle: ['江边夜跑看得见', '강변 밤 달리기에 잘 보여요'],
     price: 169,
