@@ -2,6 +2,7 @@ import { getApiKey } from '~/common/memberSession'
 import { readCurrentUser, readKitUser, readMemberInfo } from '~/common/member'
 import { platform } from '~/platform/current'
 import { readStored } from '~/platform/store'
+import { memberDisplayName } from './names'
 import {
   asRecord,
   fields,
@@ -157,6 +158,16 @@ export function memberContact(form: keyof typeof CONTACT_NAMES): { name: string;
     name: firstText(...fields(known, ...CONTACT_NAMES[form])),
     mobile: firstText(...fields(record, ...CONTACT_MOBILES[form])).replace(/\s/g, ''),
   }
+}
+
+/** Under which name the member asks in the shop; empty for somebody without any. */
+export function currentNickname(): string {
+  const { info, user } = readIdentity()
+  return firstText(
+    ...[info, user, ...['USER_INFO', 'member_info'].map(readStored)].map((record) =>
+      memberDisplayName(innerOrSelf(asRecord(record), 'member_info', 'userInfo', 'user_info'), ''),
+    ),
+  )
 }
 
 /** Whose pickup the phone remembers. */

@@ -30,6 +30,8 @@ export interface CommentOptions<Comment extends ManagedComment> {
   }
   /** Where a login comes back to. */
   pageUrl: () => string
+  /** Where it isn't called a comment. */
+  texts?: { added: string; failed: string; empty: string }
   /** In place of the login page, for pages that let a guest stay. */
   login?: Pick<MemberActionOptions, 'guestText' | 'endedText'>
   /** The new comment isn't in the answer: the list has to be asked for it. */
@@ -48,7 +50,7 @@ export const canManageComment = ({ canEdit, canDelete, viewerIsOwner }: ManagedC
 export function useCommentActions<Comment extends ManagedComment>(
   options: CommentOptions<Comment>,
 ) {
-  const { list, count, calls, login, reload, onCount } = options
+  const { list, count, calls, texts, login, reload, onCount } = options
   const { run, isBusy } = useMemberAction(options.pageUrl)
   const draft = ref('')
   /** The id of the comment whose text is in the field; 0 for a new one. */
@@ -68,25 +70,31 @@ export function useCommentActions<Comment extends ManagedComment>(
   }
 
   const add = (content: string) =>
-    act(async () => {
-      const reply = await calls.add?.(content)
-      if (!reply) return
-      draft.value = ''
-      if (reply.comment) list.value = [reply.comment, ...list.value]
-      setCount(reply.count, count.value + 1)
-      toast(t('nearbyDetail.commentAdded'))
-      if (!reply.comment) await reload?.()
-    }, t('nearbyDetail.commentFailed'))
+    act(
+      async () => {
+        const reply = await calls.add?.(content)
+        if (!reply) return
+        draft.value = ''
+        if (reply.comment) list.value = [reply.comment, ...list.value]
+        setCount(reply.count, count.value + 1)
+        toast(texts?.added ?? t('nearbyDetail.commentAdded'))
+        if (!reply.comment) await reload?.()
+      },
+      texts?.failed ?? t('nearbyDetail.commentFailed'),
+    )
 
   /** Of the answer only the text counts: it knows less of the comment than the list. */
   const edit = (id: number, content: string) =>
-    act(async () => {
-      const { comment } = await calls.edit(id, content)
-      const text = comment?.content || content
-      list.value = list.value.map((each) => (each.id === id ? { ...each, content: text } : each))
-      cancelEdit()
-      toast(word('edited'))
-    }, word('editFailed'))
+    act(
+      async () => {
+        const { comment } = await calls.edit(id, content)
+        const text = comment?.content || content
+        list.value = list.value.map((each) => (each.id === id ? { ...each, content: text } : each))
+        cancelEdit()
+        toast(word('edited'))
+      },
+      texts?.failed ?? word('editFailed'),
+    )
 
   const remove = (id: number) =>
     act(async () => {
@@ -100,7 +108,7 @@ export function useCommentActions<Comment extends ManagedComment>(
   /** Sends what was typed, as a new comment or in place of the old text. */
   async function submit(typed = draft.value, id = editing.value) {
     const content = typed.trim()
-    if (!content) toast(word('empty'))
+    if (!content) toast(texts?.empty ?? word('empty'))
     else if (id) await edit(id, content)
     else await add(content)
   }

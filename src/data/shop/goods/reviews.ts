@@ -88,6 +88,13 @@ export function mapGoodsReview(row: unknown): GoodsReview {
   }
 }
 
+export type ReviewMood = 'good' | 'normal' | 'bad'
+
+export function reviewKind(score: number): ReviewMood {
+  if (score >= 4) return 'good'
+  return score > 0 && score < 2 ? 'bad' : 'normal'
+}
+
 /** The backend's counts, and our own of the reviews at hand where it sends none. */
 export function buildReviewStats(
   stats: unknown,
@@ -97,15 +104,11 @@ export function buildReviewStats(
   const sent = { ...asRecord(data), ...asRecord(stats) }
   const count = (names: string[], known: number) =>
     numberOrDefault(firstPresent(...fields(sent, ...names)), known)
-  const good = reviews.filter(({ score }) => score >= 4).length
-  const bad = reviews.filter(({ score }) => score > 0 && score < 2).length
+  const own = (mood: ReviewMood) => reviews.filter(({ score }) => reviewKind(score) === mood).length
   const moods = {
-    good: count(['good', 'good_count', 'good_percent_count'], good),
-    normal: count(
-      ['normal', 'middle', 'normal_count', 'middle_count'],
-      reviews.length - good - bad,
-    ),
-    bad: count(['bad', 'bad_count'], bad),
+    good: count(['good', 'good_count', 'good_percent_count'], own('good')),
+    normal: count(['normal', 'middle', 'normal_count', 'middle_count'], own('normal')),
+    bad: count(['bad', 'bad_count'], own('bad')),
   }
   const all = count(['all', 'all_count', 'count', 'total'], reviews.length)
   return { all: all || moods.good + moods.normal + moods.bad || reviews.length, ...moods }
