@@ -24,6 +24,18 @@ import { createRouter } from './router'
 import { browserServices } from './services'
 import { createTrail } from './trail'
 
+/** Nobody waits for these: they mustn't slow the first page. */
+async function startBehind() {
+  const { startNotices } = await import('~/components/notices/start')
+  startNotices()
+}
+
+/** Links are often opened in a window behind the one that is read. */
+function whenSeen(run: () => void) {
+  if (!document.hidden) return run()
+  document.addEventListener('visibilitychange', run, { once: true })
+}
+
 /** Builds the phone around the app and opens the page that the browser was sent to. */
 export async function startApp() {
   const services = browserServices()
@@ -62,8 +74,7 @@ export async function startApp() {
     if (isDrawn) return
     isDrawn = true
     document.getElementById('splash')?.remove()
-    // Nobody waits for these: they mustn't slow the first page.
-    void import('~/components/notices/start').then(({ startNotices }) => startNotices())
+    whenSeen(startBehind)
   }
 
   const app = createApp(App, {

@@ -118,7 +118,7 @@ export function toNotice(value: unknown, category: string): MessageNotice {
   }
   const isReportable =
     (NEIGHBOURS.includes(category) ||
-      route.includes('/pages/community/') ||
+      (url || route).includes('/pages/community/') ||
       /community|local_|group|business|life/i.test(kind)) &&
     !isOwnSafetyTarget(content)
   return {

@@ -50,6 +50,13 @@ it('shows what comes in, and asks for nothing while it is covered or closed', as
   await talk.send('还在吗')
   await vi.waitFor(() => expect(texts()[1]).toContain('아직'), 5000)
 
+  // The badge counts unread lines: it hears that these are read.
+  await vi.waitFor(() =>
+    expect(phone.service.calls.map(({ action }) => action)).toContain(
+      'member_message_center/summary',
+    ),
+  )
+
   const before = looks()
   page.run('hide')
   await vi.advanceTimersByTimeAsync(60_000)
