@@ -142,8 +142,12 @@ test('an idle app asks three times a minute, and not at all while it is away', a
   await phone.login()
   startNotices()
   await vi.waitFor(() => expect(summaryCalls()).toBe(1))
-  await vi.advanceTimersByTimeAsync(59_000)
-  await vi.waitFor(() => expect(summaryCalls()).toBe(3))
+  for (const polls of [2, 3]) {
+    await vi.advanceTimersByTimeAsync(19_000)
+    await vi.waitFor(() => expect(summaryCalls()).toBe(polls), 5000)
+  }
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(summaryCalls()).toBe(3)
   emitEvent('app-hide')
   await vi.advanceTimersByTimeAsync(300_000)
   expect(summaryCalls()).toBe(3)
