@@ -137,6 +137,8 @@ export function useCheckout() {
     balance,
     usesBalance,
     loading,
+    /** What still shows has been ordered. */
+    isPlaced: computed(() => !draft.value),
     /** In the backend's words. */
     problem: computed(
       () => failure.value && (failureText(failure.value, 'message') || text('loadFailed')),
