@@ -20,7 +20,8 @@ const TOGGLE = 'member_neighborhood_hub/toggle_like'
 
 it('shows a heart at once, on every open page, and takes it back after a failure', async () => {
   const [one, other] = [open(), open()]
-  one.state.value = { liked: false, likeCount: 4 }
+  one.told({ liked: false, likeCount: 4 })
+  expect(other.state.value.likeCount).toBe(4)
   phone.service.next({ action: TOGGLE, text: JSON.stringify({ code: 0, data: {} }) })
   const tap = one.toggle()
   expect(one.state.value).toEqual({ liked: true, likeCount: 5 })

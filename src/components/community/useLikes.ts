@@ -66,8 +66,12 @@ export function useTargetLike(target: () => CommunityTarget | undefined) {
   })
 
   return {
-    /** The page sets it when the thing is there: see `likesAsked`. */
     state,
+    /** The page says so when the thing is there: see `likesAsked`. Cards on other pages follow. */
+    told({ liked, likeCount }: LikeState) {
+      const known = target()
+      if (known) emitEvent(events.communityLike, { ...known, liked, likeCount })
+    },
     isBusy() {
       const known = target()
       return Boolean(known && likes.isBusy(known))

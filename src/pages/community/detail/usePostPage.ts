@@ -31,7 +31,7 @@ export function usePostPage() {
   const comments = useTargetComments(target)
   const rating = useRating(target, () => post.value)
   watch(post, (shown) => {
-    if (shown) like.state.value = { liked: shown.liked, likeCount: shown.likeCount }
+    if (shown) like.told(shown)
   })
 
   let wantsToComment = false
