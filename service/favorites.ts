@@ -119,6 +119,11 @@ export const favoriteActions: Actions = {
     return ok
   }),
 
+  'member_flea/favorites_del_json': members((call, member) => {
+    unsave(call.world, member, number(call, 'fav_id'))
+    return ok
+  }),
+
   'member_favorites/favorites_list': members((call, member) => {
     const scope = text(call, 'scope') || 'all'
     const subtype = text(call, 'subtype')

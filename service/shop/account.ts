@@ -9,7 +9,7 @@ import type { World } from '../world'
 import { visitCount } from './browse'
 import { showOrderCounts } from './buyerOrders'
 import { money } from './format'
-import { balanceOf } from './funds'
+import { balanceOf, cardBalanceOf } from './funds'
 import { coverOf, findGoods } from './goods'
 import { pointsOf } from './points'
 import { showSeller } from './seller'
@@ -51,6 +51,15 @@ function showMember(world: World, member: Member) {
 export const accountActions: Actions = {
   'member_index/index': members((call, member) => ({
     data: { member_info: showMember(call.world, member) },
+  })),
+
+  'member_index/my_asset': members(({ world }, member) => ({
+    data: {
+      predepoit: money(balanceOf(world, member)),
+      available_rc_balance: money(cardBalanceOf(world, member)),
+      point: pointsOf(world, member),
+      voucher: usableVouchers(world, member).length,
+    },
   })),
 
   /** The member's questions about shop goods. */

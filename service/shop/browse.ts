@@ -5,6 +5,7 @@ import {
   inLang,
   members,
   number,
+  ok,
   open,
   paged,
   refuse,
@@ -127,4 +128,9 @@ export const browseActions: Actions = {
       browsetime_text: timeText(time),
     })),
   ),
+
+  'member_itemsbrowse/browse_clearall': members((call, member) => {
+    visits(call.world).delete(member.member_id)
+    return ok
+  }),
 }

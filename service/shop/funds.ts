@@ -1,6 +1,6 @@
 import { dayText, days, timeText } from '../days'
 import type { Member } from '../members'
-import { inLang, members, type Actions, type Call, type Names } from '../wire'
+import { inLang, members, ok, refuse, text, type Actions, type Call, type Names } from '../wire'
 import { now, stateOf, type World } from '../world'
 import { money, sumOf } from './format'
 
@@ -153,7 +153,32 @@ const log = (account: Account, show: (call: Call, movement: Movement) => object)
     }
   })
 
+export const cardBalanceOf = (world: World, member: Member) =>
+  sumOf(movementsOf(world, member, 'card'), ({ amount }) => amount)
+
+/** Good for one member each. */
+const cards = new Map([['KELMO-100', 100]])
+
 export const fundActions: Actions = {
+  'member_fund/rechargecard_add': members((call, member) => {
+    const number = text(call, 'rc_sn').toUpperCase()
+    const amount = cards.get(number) ?? refuse('充值卡号不正确', '충전카드 번호가 맞지 않아요')
+    const kept = state(call.world)
+    const used = kept.log.card.some(
+      (each) => each.memberId === member.member_id && each.note?.[0] === number,
+    )
+    if (used) refuse('这张充值卡已经用过了', '이미 사용한 충전카드예요')
+    kept.log.card.push({
+      id: ++kept.lastId,
+      memberId: member.member_id,
+      amount,
+      time: now(),
+      reason: ['充值卡充值', '충전카드 충전'],
+      note: [number, number],
+    })
+    return ok
+  }),
+
   'member_fund/predepositlog': log('balance', balanceRow),
   'member_fund/rcblog': log('card', balanceRow),
   'member_fund/pdrechargelist': log('recharge', transferRow('pdr')),

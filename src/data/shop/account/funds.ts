@@ -88,3 +88,25 @@ export function emptyFundLogOnParseError(error: unknown): FundLogPage {
   if (isInvalidResponseError(error)) return { groups: [], hasmore: false }
   throw error
 }
+
+/** What a member can pay with, as sent: texts such as "1,280.00"; empty where the shop says nothing. */
+export interface Assets {
+  balance: string
+  cardBalance: string
+  points: string
+  vouchers: string
+}
+
+export async function fetchAssets(): Promise<Assets> {
+  const fields = 'predepoit,available_rc_balance,point,voucher'
+  const { data } = await requestMallApi('member_index', 'my_asset', { fields }, { auth: true })
+  return {
+    balance: textIn(data, 'predepoit'),
+    cardBalance: textIn(data, 'available_rc_balance'),
+    points: textIn(data, 'point'),
+    vouchers: textIn(data, 'voucher'),
+  }
+}
+
+export const redeemCard = (number: string) =>
+  requestMallApi('member_fund', 'rechargecard_add', { rc_sn: number }, { post: true, auth: true })

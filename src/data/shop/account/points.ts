@@ -8,9 +8,12 @@ import {
   numberIn,
   numberOrDefault,
   textIn,
+  toBool,
   type LooseRecord,
 } from '~/data/values'
+import { resolveUploadUrl } from '~/data/media'
 import { requestMallApi } from '../request'
+import { rowsIn } from '../rows'
 
 /** How members earn points. */
 export interface PointsRule {
@@ -122,5 +125,60 @@ export function localizePointsLogEntry(source: unknown): PointsLogEntry {
     pl_points: firstText(entry.pl_points),
     pl_addtime: numberIn(entry, 'pl_addtime'),
     raw: entry,
+  }
+}
+
+export async function fetchPointsLog(page = 1) {
+  const params = { curpage: page }
+  const reply = await requestMallApi('member_points', 'pointslog', params, { auth: true })
+  return {
+    list: rowsIn(reply.data, 'log_list', 'list').map(localizePointsLogEntry),
+    hasmore: toBool(reply.hasmore),
+  }
+}
+
+/** What the shop gives for points. */
+export interface PointGift {
+  id: number
+  title: string
+  image: string
+  points: number
+  stock: number
+}
+
+const giftFields = (name: string, ...others: string[]) => [
+  ...['pitems', 'pgoods', 'pointprod'].map((start) => `${start}_${name}`),
+  ...others,
+]
+
+function mapGift(row: unknown): PointGift {
+  const number = (...names: string[]) => numberIn(row, ...names)
+  return {
+    id: number(...giftFields('id', 'goods_id', 'items_id', 'id')),
+    title: textIn(row, ...giftFields('name', 'goods_name', 'items_name', 'title')),
+    image: resolveUploadUrl(
+      textIn(
+        row,
+        'pitems_image',
+        'pitems_image_small',
+        ...giftFields('image', 'goods_image', 'image', 'pic'),
+      ),
+    ),
+    points: number(...giftFields('points', 'points', 'point', 'exchange_points')),
+    stock: number(...giftFields('storage', 'storage', 'stock', 'goods_storage')),
+  }
+}
+
+export async function fetchGifts(page = 1, onlyAvailable = false) {
+  const reply = await requestMallApi('points', 'get_gifts', {
+    curpage: page,
+    order: '',
+    isable: Number(onlyAvailable),
+  })
+  return {
+    list: rowsIn(reply.data, 'pointprod_list', 'list')
+      .map(mapGift)
+      .filter(({ id }) => id > 0),
+    hasmore: toBool(reply.hasmore),
   }
 }

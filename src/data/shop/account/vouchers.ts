@@ -120,3 +120,11 @@ export async function fetchVoucherTemplates(
     rows.filter(({ id }) => id > 0),
   )
 }
+
+export const claimVoucher = (templateId: number) =>
+  requestMallApi(
+    'member_voucher',
+    'voucher_freeex',
+    { tid: templateId },
+    { post: true, auth: true },
+  )

@@ -142,3 +142,12 @@ export function favoriteStateFromError(error: unknown, removing = false): boolea
   if (ALREADY_FAVORITE.some(says)) return true
   return NO_FAVORITE.some(says) || (removing && says(UNKNOWN_FAVORITE)) ? false : null
 }
+
+/** The second way to give up a used thing, for backends that know it by its favourite's number. */
+export const removeUsedFavorite = (favoriteId: number) =>
+  requestMallApi(
+    'member_flea',
+    'favorites_del_json',
+    { fav_id: favoriteId },
+    { post: true, auth: true },
+  )

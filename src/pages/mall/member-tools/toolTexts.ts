@@ -1,0 +1,32 @@
+import { formatMoney, parseAmountText } from '~/common/amount'
+import { isKorean } from '~/texts/locale'
+import { t, type TextParams } from '~/texts/translate'
+
+export const text = (name: string, params?: TextParams): string =>
+  t(`mall.memberTools.${name}`, params)
+
+/** The number in a text such as "¥ 1,280.00"; 0 when there is none. */
+const amountIn = (value: unknown): number => parseAmountText(String(value).replace(/[^\d.-]/g, ''))
+
+export const moneyText = (value: unknown): string => `¥ ${formatMoney(amountIn(value))}`
+
+export function signedMoney(value: unknown): string {
+  const amount = amountIn(value)
+  return `${amount > 0 ? '+' : ''}${moneyText(amount)}`
+}
+
+/** An account's balance as the shop writes it. */
+export const balanceText = (sent: string): string => sent || (isKorean() ? '0원' : '¥ 0.00')
+
+export function formatPointNumber(value: unknown): string {
+  const [found = ''] = /-?\d+(\.\d+)?/.exec(String(value).replaceAll(',', '')) ?? []
+  return String(Math.round(Number(found) * 100) / 100)
+}
+
+export function formatPointAmount(value: unknown): string {
+  const points = formatPointNumber(value)
+  return `${Number(points) > 0 ? '+' : ''}${points}${text('pointsUnit')}`
+}
+
+export const formatTabCount = (count: number): string =>
+  count > 99 ? '99+' : String(Math.max(0, count || 0))

@@ -1,0 +1,67 @@
+import { expect, test, vi } from 'vitest'
+import type { FavoriteListItem } from '~/data/shop/favoriteLists/items'
+import { fetchAssets, redeemCard } from '~/data/shop/account/funds'
+import { createTestPlatform, openTestPage } from '../../../../tests/support/platform'
+import { formatPointAmount, formatTabCount, moneyText, signedMoney } from './toolTexts'
+import { openFavorite, useFavorites } from './useFavorites'
+
+test('money and points are written as bills have them', () => {
+  createTestPlatform()
+  expect(['-12.5', '30', '¥ 1,280', ''].map(signedMoney)).toEqual([
+    '¥ -12.50',
+    '+¥ 30.00',
+    '+¥ 1280.00',
+    '¥ 0.00',
+  ])
+  expect(moneyText('abc')).toBe('¥ 0.00')
+  expect(['1,000.00', '12.50', -20, ''].map(formatPointAmount)).toEqual([
+    '+1000积分',
+    '+12.5积分',
+    '-20积分',
+    '0积分',
+  ])
+  expect([120, -3, NaN, 7].map(formatTabCount)).toEqual(['99+', '0', '0', '7'])
+})
+
+test.each([
+  [{ channel: 'mall', id: 5 }, '/pages/mall/detail?id=5'],
+  [{ channel: 'used', id: 6, personalTradeType: 'dining' }, '/pages/pension/detail?items_id=6'],
+  [{ channel: 'used', id: 7, favoriteSubtype: 'lesson' }, '/pages/lesson/detail?post_id=7'],
+  [{ channel: 'used', id: 8, saleScene: 'used_car' }, '/pages/home/detail/detail?id=8'],
+  [{ channel: 'community', id: 9, targetType: 'meeting' }, '/pages/community/group/main?id=9'],
+])('the favourite %o opens %s', async (item, page) => {
+  const { seen } = createTestPlatform()
+  await openFavorite(item as FavoriteListItem)
+  expect(seen[0]).toContain(`open ${page}`)
+})
+
+test('a favourite leaves the list and its count once the backend has let it go', async () => {
+  const phone = createTestPlatform()
+  await phone.login()
+  const { state: favorites } = openTestPage(() => useFavorites('used'))
+  const { current } = favorites.feed
+  await vi.waitFor(() => expect(current.value.items.length).toBeGreaterThan(1))
+  await vi.waitFor(() => expect(favorites.counts.value?.used).toBe(current.value.items.length))
+  const [first] = current.value.items
+  const before = current.value.items.length
+  if (!first) throw new Error('小梅 has favourites')
+
+  phone.service.next({ action: 'member_favorites/favorites_del', error: '系统繁忙' })
+  phone.service.next({ action: 'member_flea/favorites_del_json', error: '系统繁忙' })
+  await favorites.remove(first)
+  expect(current.value.items).toHaveLength(before)
+
+  phone.service.next({ action: 'member_favorites/favorites_del', error: '系统繁忙' })
+  await favorites.remove(first)
+  expect(current.value.items).toHaveLength(before - 1)
+  await vi.waitFor(() => expect(favorites.counts.value?.used).toBe(before - 1))
+})
+
+test('a recharge card works once', async () => {
+  const phone = createTestPlatform()
+  await phone.login()
+  const before = Number((await fetchAssets()).cardBalance)
+  await redeemCard('KELMO-100')
+  expect(Number((await fetchAssets()).cardBalance)).toBe(before + 100)
+  await expect(redeemCard('kelmo-100')).rejects.toThrow('用过')
+})

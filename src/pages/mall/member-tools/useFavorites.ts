@@ -1,0 +1,146 @@
+import { computed, shallowRef } from 'vue'
+import { useMemberAction } from '~/common/memberAction'
+import { hasMemberSession } from '~/common/memberSession'
+import { communityPage, kindPage, memberToolsPage, shopItemPage } from '~/common/routes'
+import { useTabbedFeed } from '~/components/feed/useTabbedFeed'
+import { findKind } from '~/config/kinds'
+import { toggleHubLike } from '~/data/community/feed/actions'
+import {
+  fetchCommunityLikedList,
+  fetchFavoriteCounts,
+  fetchFavoriteList,
+  fetchMallFavorites,
+  type FavoriteCounts,
+} from '~/data/shop/favoriteLists/calls'
+import type { FavoriteListItem } from '~/data/shop/favoriteLists/items'
+import { removeGoodsFavorite, removeUsedFavorite } from '~/data/shop/favorites/changes'
+import {
+  USED_FAVORITE_SUBTYPES,
+  usedSubtypeOf,
+  type UsedSubtype,
+} from '~/data/shop/favorites/kinds'
+import { setGoodsFavoriteState } from '~/data/shop/favorites/states'
+import { openUsedItemDetail } from '~/data/visits'
+import { platform } from '~/platform/current'
+import { onPageShow } from '~/platform/page'
+import { text } from './toolTexts'
+import { isMember, nothing, tellFailure } from './useToolList'
+
+export const scopes = ['all', 'mall', 'used', 'community'] as const
+/** A scope, or one kind of what neighbours offer. */
+export type FavoriteTab = (typeof scopes)[number] | UsedSubtype
+
+const isSubtype = (tab: FavoriteTab): tab is UsedSubtype => !scopes.includes(tab as never)
+export const scopeOf = (tab: FavoriteTab) => (isSubtype(tab) ? 'used' : tab)
+
+/** What is liked and what is saved, the newest first. */
+async function fetchAll(page: number) {
+  const [goods, liked] = await Promise.all([
+    fetchFavoriteList({ page }, 'all'),
+    fetchCommunityLikedList({ page }).catch(() => ({ list: [], hasmore: false })),
+  ])
+  return {
+    list: [...goods.list, ...liked.list].sort((a, b) => b.favoriteTime - a.favoriteTime),
+    hasmore: goods.hasmore || liked.hasmore,
+  }
+}
+
+function fetchTab(tab: FavoriteTab, page: number) {
+  if (tab === 'all') return fetchAll(page)
+  if (tab === 'mall') return fetchMallFavorites({ page })
+  if (tab === 'community') return fetchCommunityLikedList({ page })
+  return fetchFavoriteList({ page, subtype: isSubtype(tab) ? tab : '' }, 'used')
+}
+
+const identities: Readonly<Record<string, string>> = {
+  life: 'local_life',
+  meeting: 'local_group',
+  cafe: 'community_cafe',
+}
+
+/** The page of a favourite, wherever it belongs. */
+export async function openFavorite(item: FavoriteListItem): Promise<void> {
+  const { router } = platform()
+  const id = item.targetId || item.id || item.itemsId
+  if (!id) return
+  if (item.channel === 'mall') return router.openPage(shopItemPage(id))
+  if (item.channel === 'community') {
+    const { targetType = '', postType = '', cafeId = 0 } = item
+    const identity = item.identity || (identities[targetType] ?? 'community_article')
+    return router.openPage(communityPage({ id, cafeId, postType, identity }))
+  }
+  const kind = findKind(usedSubtypeOf(item))
+  const isThing = !kind || ['usedThing', 'car', 'flat'].includes(kind)
+  return isThing ? openUsedItemDetail(item) : router.openPage(kindPage(kind, id))
+}
+
+async function removeFavorite(item: FavoriteListItem) {
+  const id = item.id || item.favoriteId
+  if (item.channel === 'community') {
+    const targetType = item.targetType || 'post'
+    await toggleHubLike({ targetType, targetId: item.targetId || item.id, liked: false })
+    return
+  }
+  try {
+    await removeGoodsFavorite(id)
+  } catch (failure) {
+    if (item.channel !== 'used') throw failure
+    await removeUsedFavorite(item.favoriteId || item.id)
+  }
+  setGoodsFavoriteState(id, false)
+}
+
+/** Everything that the member has saved or liked, across the app. */
+export function useFavorites(start: string) {
+  const counts = shallowRef<FavoriteCounts>()
+  const { run, isBusy } = useMemberAction(memberToolsPage({ mode: 'favorites' }))
+  const keyOf = ({ channel, id, targetType }: FavoriteListItem) =>
+    `${channel}_${targetType ?? ''}_${id}`
+
+  const feed = useTabbedFeed<FavoriteTab, FavoriteListItem>({
+    first: scopes.find((scope) => scope === start) ?? 'all',
+    load: async (tab, page) => (isMember() ? fetchTab(tab, page) : nothing),
+    keyOf,
+    onError: tellFailure,
+  })
+  feed.open(feed.current.value.name)
+
+  async function count() {
+    if (hasMemberSession()) counts.value = await fetchFavoriteCounts()
+  }
+  void count()
+
+  // What was looked at may have lost its heart there.
+  let isFirst = true
+  onPageShow(() => {
+    if (!isFirst) {
+      void feed.refresh()
+      void count()
+    }
+    isFirst = false
+  })
+
+  return {
+    feed,
+    counts,
+    keyOf,
+    isBusy,
+    /** Kinds of which there are any, after all of them. */
+    subtypes: computed(() => {
+      const { used = 0, usedSubtypes } = counts.value ?? {}
+      const known = USED_FAVORITE_SUBTYPES.map((key) => ({ key, count: usedSubtypes?.[key] ?? 0 }))
+      const own = known.filter((each) => each.count > 0)
+      return used > 0 ? [{ key: 'used' as const, count: used }, ...own] : own
+    }),
+    remove: (item: FavoriteListItem) =>
+      run(
+        keyOf(item),
+        async () => {
+          await removeFavorite(item)
+          feed.change((items) => items.filter((each) => keyOf(each) !== keyOf(item)))
+          void count()
+        },
+        { failed: text('removeFailed') },
+      ),
+  }
+}
