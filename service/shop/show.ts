@@ -44,12 +44,8 @@ export function showGoods(call: Call, goods: Goods) {
   }
 }
 
-const showBody = (call: Call, article: Article) =>
-  [
-    ...article.body.split('\n').map((line) => `<p>${line}</p>`),
-    ...article.pictures.map((name) => `<img src="${pictureUrl(call, name)}">`),
-    article.markup ?? '',
-  ].join('\n')
+const showBody = ({ body, markup = '' }: Article) =>
+  [...body.split('\n').map((line) => `<p>${line}</p>`), markup].join('\n')
 
 function showOptions(call: Call, { article, variant }: Goods) {
   return {
@@ -127,7 +123,7 @@ export function showGoodsDetail(call: Call, goods: Goods) {
       promotion_price: money(priceOf(goods)),
       is_virtual: 0,
       cart: 1,
-      mobile_body: showBody(call, article),
+      mobile_body: showBody(article),
       ...showOptions(call, goods),
     },
     items_image: [...new Set([coverOf(goods), ...article.pictures])].map((name) =>

@@ -4,6 +4,9 @@ export function parseAmountText(value: unknown): number {
   return Number.isFinite(number) ? number : 0
 }
 
+/** Sums of prices drift in their last digits. */
+export const toCents = (amount: number): number => Math.round(amount * 100) / 100
+
 const grouping = new Intl.NumberFormat('en-US')
 
 /** 1500 as "1,500". */

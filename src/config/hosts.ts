@@ -28,6 +28,8 @@ export const appConfig = {
   },
   /** Takes the media of members whom no backend session serves. */
   uploadUrl: settings.VITE_UPLOAD_URL ?? '',
+  /** Whether there is a public web site beside the app. */
+  hasSite: Boolean(settings.VITE_SITE_URL),
   /** The public web site, to which shared links lead; without one that is the app's own address. */
   get siteUrl(): string {
     return settings.VITE_SITE_URL?.replace(/\/+$/, '') || pageOrigin()

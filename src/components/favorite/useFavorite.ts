@@ -15,6 +15,8 @@ export interface HeartOptions {
   login?: Pick<MemberActionOptions, 'guestText' | 'endedText'>
   /** Shows the new state before the backend has taken it. */
   eager?: boolean
+  /** Says so too where the backend had known it already. */
+  tellsKnown?: boolean
   /** A tap during a call sends another one. */
   overlapping?: boolean
 }
@@ -29,7 +31,8 @@ export interface Heart {
 
 /** The hearts of a list. What they show changes once the backend has taken it. */
 export function useHearts(options: HeartOptions) {
-  const { favorites = goodsFavorites, text, login, eager = false, overlapping = false } = options
+  const { favorites = goodsFavorites, text, login } = options
+  const { eager = false, overlapping = false, tellsKnown = false } = options
   const { run, isBusy } = useMemberAction(options.pageUrl)
   let taps = 0
 
@@ -48,7 +51,7 @@ export function useHearts(options: HeartOptions) {
     }
     favorites.keep?.(id, wanted, record)
     show(wanted)
-    const said = !wasDone && text(wanted ? 'added' : 'removed')
+    const said = (tellsKnown || !wasDone) && text(wanted ? 'added' : 'removed')
     if (said) toast(said)
   }
 

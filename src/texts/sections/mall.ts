@@ -208,7 +208,7 @@ export const mall = {
     promo: ['促销', '프로모션'],
     quantity: ['数量', '수량'],
     optionSelect: ['选择规格', '옵션 선택'],
-    optionEmpty: ['暂无可选规格', '선택할 옵션이 없습니다'],
+    optionEmpty: ['没有这种组合，换一个试试吧', '이 조합은 없어요. 다른 옵션을 골라 주세요'],
     address: ['收货地址', '배송지'],
     addressBook: ['地址簿', '주소록'],
     selectAddress: ['选择收货地址', '배송지 선택'],

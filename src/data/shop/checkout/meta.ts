@@ -1,3 +1,4 @@
+import { toCents } from '~/common/amount'
 import { itemShippingFee } from '../catalogue/card'
 import {
   asRecord,
@@ -27,8 +28,6 @@ export interface CheckoutMeta {
   /** The red packet: template id and price, parted by a bar. */
   rpt: string
 }
-
-const toCents = (amount: number): number => Math.round(amount * 100) / 100
 
 const sum = (amounts: readonly number[]): number =>
   toCents(amounts.reduce((total, amount) => total + amount, 0))

@@ -1,3 +1,4 @@
+import { toCents } from '~/common/amount'
 import { pickLocalizedText } from '~/data/bilingual'
 import { resolveUploadUrl } from '~/data/media'
 import {
@@ -33,6 +34,9 @@ export interface DeliveryAddress {
   phone: string
   address: string
 }
+
+export const goodsSum = (items: readonly Pick<CheckoutItem, 'price' | 'quantity'>[]): number =>
+  toCents(items.reduce((sum, { price, quantity }) => sum + price * quantity, 0))
 
 /** What the backend's preview of an order shows; what has to go back with the order is its meta. */
 export interface CheckoutPreview {

@@ -1,10 +1,6 @@
+import { toCents } from '~/common/amount'
 import type { CheckoutMeta } from '~/data/shop/checkout/meta'
-import type { CheckoutItem } from '~/data/shop/checkout/preview'
-
-const toCents = (amount: number): number => Math.round(amount * 100) / 100
-
-export const goodsSum = (items: readonly CheckoutItem[]): number =>
-  toCents(items.reduce((sum, { price, quantity }) => sum + price * quantity, 0))
+import { goodsSum, type CheckoutItem } from '~/data/shop/checkout/preview'
 
 export interface Costs {
   shipping: number

@@ -9,12 +9,17 @@ import {
   readCheckoutDraft,
   type CheckoutDraft,
 } from '~/data/shop/checkout/order'
-import { draftItems, mapCheckoutPreview, type CheckoutItem } from '~/data/shop/checkout/preview'
+import {
+  goodsSum,
+  draftItems,
+  mapCheckoutPreview,
+  type CheckoutItem,
+} from '~/data/shop/checkout/preview'
 import { toast } from '~/platform/feedback'
 import { logger } from '~/platform/log'
 import { onPageShow } from '~/platform/page'
 import { t } from '~/texts/translate'
-import { costsOf, goodsSum, splitTotal, type Costs } from './amounts'
+import { costsOf, splitTotal, type Costs } from './amounts'
 import { useAddressChoice } from './useAddressChoice'
 
 const PAGE = '/pages/mall/checkout/checkout'

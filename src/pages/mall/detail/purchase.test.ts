@@ -1,0 +1,143 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import {
+  createTestPlatform,
+  openTestPage,
+  type TestPlatform,
+} from '../../../../tests/support/platform'
+import { directCosts } from './amounts'
+import { useGoods } from './useGoods'
+import { usePurchaseSheet } from './usePurchaseSheet'
+
+let phone: TestPlatform
+beforeEach(() => {
+  phone = createTestPlatform()
+})
+
+const SHIRT = '5005'
+const [WHITE, BLUE, M, L] = ['9', '11', '10', '12']
+
+async function open(id = SHIRT) {
+  const { state, page } = openTestPage(
+    () => {
+      const goods = useGoods()
+      return { ...goods, sheet: usePurchaseSheet(goods.goods, goods.pageUrl) }
+    },
+    { id },
+  )
+  await vi.waitFor(() => expect(state.goods.value).toBeDefined())
+  return {
+    ...state,
+    page,
+    choose: (color: string, size: string) => choose(state.sheet, color, size),
+  }
+}
+function choose(sheet: ReturnType<typeof usePurchaseSheet>, color: string, size: string) {
+  sheet.choose('1', color)
+  sheet.choose('2', size)
+}
+
+const sent = (action: string) =>
+  phone.service.calls.filter((call) => call.action === action).map(({ fields }) => fields)
+
+describe('options', () => {
+  it.each([
+    ['white, M', WHITE, M, { itemsId: 5005, price: 59, stock: 14, quantity: 5 }],
+    ['white, L', WHITE, L, { itemsId: 5101, price: 59, stock: 6, quantity: 5 }],
+    ['blue, M: the last three', BLUE, M, { itemsId: 5102, price: 65, stock: 3, quantity: 3 }],
+    ['blue, L isn’t sold', BLUE, L, { itemsId: 0 }],
+  ])('%s', async (_name, color, size, found) => {
+    const { sheet } = await open()
+    sheet.setQuantity(5)
+    choose(sheet, color, size)
+    expect(sheet.choice).toMatchObject(found)
+  })
+
+  it('that are missing or aren’t sold together buy nothing', async () => {
+    await phone.login()
+    const { sheet, goods } = await open()
+    await sheet.show('cart')
+    choose(sheet, BLUE, L)
+    await sheet.submit()
+    expect(phone.seen.at(-1)).toBe('toast 没有这种组合，换一个试试吧')
+
+    goods.value = { ...goods.value!, selectedOptionMap: { 1: WHITE } }
+    await Promise.resolve()
+    await sheet.submit()
+    expect(phone.seen.at(-1)).toBe('toast 请选择尺码规格')
+    expect(sent('member_cart/cart_add')).toEqual([])
+
+    sheet.choose('2', L)
+    await sheet.submit()
+    expect(phone.seen.at(-1)).toBe('toast 已加入购物车')
+    expect(sheet.open).toBe(false)
+    expect(sent('member_cart/cart_add')).toMatchObject([{ items_id: '5101', quantity: '1' }])
+  })
+})
+
+describe('buying at once', () => {
+  const type = async (sheet: ReturnType<typeof usePurchaseSheet>) => {
+    await vi.waitUntil(() => sheet.purchase.password.step)
+    for (const digit of '123456') void sheet.purchase.password.press(digit)
+  }
+
+  it('pays for what is chosen at the tap, whatever comes late', async () => {
+    await phone.login()
+    const { sheet } = await open()
+    phone.service.next({ action: 'member_buy/buy_step1', delay: 120 })
+    await sheet.show('buy')
+    await vi.waitUntil(() => sent('member_buy/buy_step1').length === 1)
+    choose(sheet, BLUE, M)
+    sheet.setQuantity(3)
+    phone.answers.pay.push('pay')
+    const bought = sheet.submit()
+    await type(sheet)
+    await bought
+
+    expect(sent('member_buy/buy_step1').map(({ cart_id }) => cart_id)).toEqual(['5005|1', '5102|3'])
+    expect(sent('member_buy/buy_step2')).toMatchObject([{ ifcart: '0', cart_id: '5102|3' }])
+    const result = phone.seen.find((line) => line.includes('order-success'))
+    expect(result).toContain('payment_status=paid')
+    expect(sheet.open).toBe(false)
+  })
+
+  it('asks for an address first', async () => {
+    await phone.login('sora')
+    const { sheet } = await open()
+    await sheet.show('buy')
+    await sheet.submit()
+    expect(phone.seen.at(-1)).toBe('toast 请选择收货地址')
+  })
+
+  it('prices once for quick taps, and anew for another address', async () => {
+    await phone.login()
+    const { sheet, page } = await open()
+    await sheet.show('buy')
+    await vi.waitUntil(() => sheet.pricing.costs)
+    choose(sheet, WHITE, L)
+    sheet.setQuantity(2)
+    await vi.waitUntil(() => sheet.pricing.costs)
+    expect(sent('member_buy/buy_step1')).toHaveLength(2)
+
+    phone.platform.store.set('SELECTED_MALL_ADDRESS_KEY', { id: 2, name: '林建军' })
+    page.run('show')
+    await vi.waitUntil(() => sheet.pricing.costs)
+    expect(sent('member_buy/buy_step1').at(-1)).toMatchObject({ address_id: '2' })
+    expect(sheet.pricing.address?.id).toBe(2)
+  })
+})
+
+const NOTHING = { shippingFee: 0, discountAmount: 0 }
+it.each([
+  [{ orderAmount: 112 }, NOTHING, { shipping: 12, discount: 0, total: 112 }],
+  [
+    { orderAmount: 105 },
+    { ...NOTHING, shippingFee: 10 },
+    { shipping: 10, discount: 5, total: 105 },
+  ],
+  [{ orderAmount: 95 }, { ...NOTHING, shippingFee: 10 }, { shipping: 10, discount: 0, total: 110 }],
+  [{ orderAmount: NaN }, { ...NOTHING, discountAmount: 120 }, { discount: 120, total: 0 }],
+])('an order of 100 with %o and %o costs %o', (preview, meta, costs) => {
+  expect(directCosts({ items: [{ price: 50, quantity: 2 }], ...preview }, meta)).toMatchObject(
+    costs,
+  )
+})
