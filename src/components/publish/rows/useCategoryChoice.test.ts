@@ -32,7 +32,7 @@ test('a category is found level by level, and each level is asked for once', asy
   const sheet = await openSheet()
   await sheet.tap('家电')
   expect([sheet.names(), sheet.categoryPath.value]).toEqual([['厨房电器', '冰箱洗衣机'], '家电'])
-  await sheet.goBackCategoryLevel()
+  sheet.goBackCategoryLevel()
   expect(sheet.names()).toContain('家具')
   await sheet.tap('家电')
   await sheet.tap('厨房电器')
@@ -45,6 +45,15 @@ test('a double tap goes down one level, not two', async () => {
   const sheet = await openSheet()
   await Promise.all([sheet.tap('家电'), sheet.tap('家电')])
   expect([sheet.isOpen.value, sheet.categoryPath.value]).toEqual([true, '家电'])
+})
+
+test('whoever closes the sheet while a level loads has chosen nothing', async () => {
+  const sheet = await openSheet()
+  phone.service.next({ action, drop: true })
+  const tap = sheet.tap('家电')
+  sheet.closeCategoryPopup()
+  await tap
+  expect(sheet.chosen.value.id).toBe(0)
 })
 
 test.each([

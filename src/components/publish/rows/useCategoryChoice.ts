@@ -1,65 +1,81 @@
-import { computed, ref, type Ref } from 'vue'
-import { useLatest } from '~/common/loader'
+import { computed, ref, shallowRef, type Ref } from 'vue'
+import { useTurns, type LoadState } from '~/common/loader'
 import { fetchHopeAddresses, type FleaCategory } from '~/data/places'
 import type { ChosenCategory } from '~/data/usedGoods/publishThing'
 
-const namesOf = (trail: readonly FleaCategory[]) => trail.map(({ name }) => name).join(' / ')
+interface Level {
+  /** Whose categories these are; nothing for the top. */
+  category?: FleaCategory
+  options: readonly FleaCategory[]
+}
 
 /** A category, found level by level. Each level is asked for once. */
 export function useCategoryChoice(chosen: Ref<ChosenCategory>) {
-  const levels = new Map<number, Promise<FleaCategory[]>>()
+  const known = new Map<number, Promise<FleaCategory[]>>()
 
   function fetchLevel(parentId: number): Promise<FleaCategory[]> {
-    const known = levels.get(parentId)
-    if (known) return known
-    const level = fetchHopeAddresses(parentId).then(({ categories }) => categories)
-    levels.set(parentId, level)
-    level.catch(() => levels.delete(parentId))
+    const level =
+      known.get(parentId) ?? fetchHopeAddresses(parentId).then(({ categories }) => categories)
+    known.set(parentId, level)
+    level.catch(() => known.delete(parentId))
     return level
   }
 
+  const turns = useTurns()
   const isOpen = ref(false)
-  const categoryTrail = ref<FleaCategory[]>([])
-  const { data, state, load } = useLatest(async (trail: FleaCategory[]) => ({
-    trail,
-    categories: await fetchLevel(trail.at(-1)?.id ?? 0),
-  }))
-  const categoryOptions = computed(() => data.value?.categories ?? [])
+  const state = ref<LoadState>('idle')
+  const levels = shallowRef<readonly Level[]>([])
 
-  async function openCategoryLevel(trail: FleaCategory[]) {
-    const level = await load(trail)
-    if (level) categoryTrail.value = trail
+  const pathTo = (category?: FleaCategory) =>
+    [...levels.value.map((level) => level.category), category]
+      .flatMap((each) => each?.name ?? [])
+      .join(' / ')
+
+  /** Whether there is anything below; nothing when nobody waits for it any more. */
+  async function enter(category?: FleaCategory): Promise<boolean | undefined> {
+    const isNewest = turns.next()
+    state.value = 'loading'
+    const options = await fetchLevel(category?.id ?? 0).catch(() => undefined)
+    if (!isNewest()) return undefined
+    state.value = options ? 'done' : 'error'
+    if (options?.length) levels.value = [...levels.value, { category, options }]
+    return Boolean(options?.length)
   }
 
   function openCategoryPopup() {
-    categoryTrail.value = []
+    levels.value = []
     isOpen.value = true
-    void openCategoryLevel([])
+    void enter()
+  }
+
+  function closeCategoryPopup() {
+    turns.cancel()
+    isOpen.value = false
   }
 
   /** One whose next level is empty, or can't be had, is a good answer itself. */
   async function selectCategoryOption(category: FleaCategory) {
-    const trail = [...categoryTrail.value, category]
-    if (category.hasChild) {
-      const level = await load(trail)
-      if (level?.categories.length) {
-        categoryTrail.value = trail
-        return
-      }
-      if (!level && state.value !== 'error') return
-    }
-    chosen.value = { id: category.id, name: category.name, path: namesOf(trail) }
-    isOpen.value = false
+    if (category.hasChild && (await enter(category)) !== false) return
+    chosen.value = { id: category.id, name: category.name, path: pathTo(category) }
+    closeCategoryPopup()
+  }
+
+  /** From the top it closes the sheet, as two quick steps mean it. */
+  function goBackCategoryLevel() {
+    if (levels.value.length < 2) return closeCategoryPopup()
+    turns.cancel()
+    levels.value = levels.value.slice(0, -1)
   }
 
   return {
     isOpen,
     state,
-    categoryOptions,
-    categoryPath: computed(() => namesOf(categoryTrail.value)),
+    categoryOptions: computed(() => levels.value.at(-1)?.options ?? []),
+    categoryPath: computed(() => pathTo()),
     openCategoryPopup,
-    retry: () => openCategoryLevel(categoryTrail.value),
+    closeCategoryPopup,
+    retry: () => enter(),
     selectCategoryOption,
-    goBackCategoryLevel: () => openCategoryLevel(categoryTrail.value.slice(0, -1)),
+    goBackCategoryLevel,
   }
 }
