@@ -2,10 +2,10 @@ import { decodedText } from '~/common/text'
 import { cafePage } from '~/common/routes'
 import { emptyArticle, sendArticle, type ArticleForm } from '~/data/community/publish'
 import type { PublishKind } from '../publishKind'
+import { mediaRow } from './common'
 import {
   firstChecks,
   lastChecks,
-  mediaRow,
   onCommunityTab,
   placeCard,
   published,

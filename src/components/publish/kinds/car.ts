@@ -8,8 +8,8 @@ import { carCodes } from '~/config/usedCodes'
 import { emptyCar, readCar, sendCar, type CarForm } from '~/data/usedGoods/publishCar'
 import { needed } from '../checks'
 import { rowsOf } from '../publishKind'
-import { named, text } from './common'
-import { digits, usedKind } from './used'
+import { digits, named, text } from './common'
+import { usedKind } from './used'
 
 const row = rowsOf<CarForm>()
 

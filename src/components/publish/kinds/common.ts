@@ -1,50 +1,61 @@
 import LongTextField from '~/components/form/LongTextField.vue'
 import MediaField from '~/components/form/MediaField.vue'
+import type { MediaRules } from '~/components/form/mediaRules'
 import TextField from '~/components/form/TextField.vue'
 import type { KindName } from '~/config/kinds'
 import { notes } from '~/config/signals'
 import type { ChosenPlace } from '~/data/places'
 import type { PublishMediaItem } from '~/data/publishMedia'
 import { leaveNote } from '~/platform/store'
-import { t, type TextParams } from '~/texts/translate'
+import { publishText } from '~/texts/publishText'
+import type { TextParams } from '~/texts/translate'
 import { needed } from '../checks'
 import { rowsOf, type AfterPublishing, type Card, type Check } from '../publishKind'
 
-// What stands on the home tab begins alike and ends there
+// Most forms begin alike, and what stands on the home tab ends there
 
 interface Written {
   title: string
   description: string
 }
 
-export const text = (name: string, params?: TextParams): string => t(`publish.form.${name}`, params)
-
-/** Most rows have their label and their placeholder under one name. */
-export const named = (name: string) => ({
-  label: text(`labels.${name}`),
-  placeholder: text(`placeholders.${name}`),
-})
+/** What the form says of a kind. Most rows have their label and their placeholder under one name. */
+export function formTexts(kind: KindName) {
+  const text = (name: string, params?: TextParams): string =>
+    publishText(kind, `form.${name}`, params)
+  const named = (name: string) => ({
+    label: text(`labels.${name}`),
+    placeholder: text(`placeholders.${name}`),
+  })
+  return { text, named }
+}
+export const { text, named } = formTexts('usedThing')
 
 const leadsOn = { enterkeyhint: 'next' } as const
 export const phoneNumber = { inputmode: 'numeric', maxlength: 20 } as const
+export const digits = { inputmode: 'numeric', maxlength: 12 } as const
 
 const media = rowsOf<{ media: readonly PublishMediaItem[] }>()
 const written = rowsOf<Written>()
 
+/** `hint` is the name of its text. */
+export function mediaRow(kind: KindName, hint: string, rules: Omit<MediaRules, 'kind'>) {
+  const { text } = formTexts(kind)
+  return media('media', MediaField, {
+    label: text('upload.title'),
+    hint: text(`upload.${hint}`),
+    rules: { kind, ...rules },
+  })
+}
+
 export const mediaCard = (kind: KindName): Card<{ media: readonly PublishMediaItem[] }> => ({
   hint: text('hint'),
-  rows: [
-    media('media', MediaField, {
-      label: text('upload.title'),
-      hint: text('upload.mixedTip'),
-      rules: { kind, max: 9, hasVideo: true },
-    }),
-  ],
+  rows: [mediaRow(kind, 'mixedTip', { max: 9, hasVideo: true })],
 })
 
-export const writtenRows = () => [
-  written('title', TextField, { ...named('title'), ...leadsOn }),
-  written('description', LongTextField, named('description')),
+export const writtenRows = (say = named) => [
+  written('title', TextField, { ...say('title'), ...leadsOn }),
+  written('description', LongTextField, say('description')),
 ]
 
 export const firstChecks = (form: Written & { place: ChosenPlace }): Check[] => [

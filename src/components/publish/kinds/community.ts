@@ -1,18 +1,15 @@
-import LongTextField from '~/components/form/LongTextField.vue'
-import MediaField from '~/components/form/MediaField.vue'
 import TextField from '~/components/form/TextField.vue'
-import type { MediaRules } from '~/components/form/mediaRules'
 import type { KindName } from '~/config/kinds'
 import { events, notes, type CommunityRefresh } from '~/config/signals'
 import type { PostArea, Topic, TopicList } from '~/data/community/publish'
 import type { PublishMediaItem } from '~/data/publishMedia'
 import { emitEvent } from '~/platform/bus'
 import { leaveNote } from '~/platform/store'
-import { publishText } from '~/texts/publishText'
 import { needed, uploaded, wellSpoken } from '../checks'
 import { rowsOf, type AfterPublishing, type Card, type Check, type Published } from '../publishKind'
 import PostAreaRow from '../rows/PostAreaRow.vue'
 import TopicRow from '../rows/TopicRow.vue'
+import { formTexts, mediaRow, writtenRows as titleAndText } from './common'
 
 // What stands on the community tab begins alike and ends there
 
@@ -27,28 +24,12 @@ const post = rowsOf<Post>()
 const about = rowsOf<{ topic: Topic }>()
 const placed = rowsOf<{ detailAddress: string }>()
 
-export const text = (name: string): string => publishText('lifePost', `form.${name}`)
+export const { text, named } = formTexts('lifePost')
 
-export const named = (name: string) => ({
-  label: text(`labels.${name}`),
-  placeholder: text(`placeholders.${name}`),
-})
-
-export const mediaRow = (kind: KindName, hint: string, rules: Omit<MediaRules, 'kind'>) =>
-  post('media', MediaField, {
-    label: text('upload.title'),
-    hint: text(`upload.${hint}`),
-    rules: { kind, ...rules },
-  })
 export const coverRow = (kind: KindName) =>
   mediaRow(kind, 'imageOnlyTip', { max: 1, hasVideo: false })
 
-const leadsOn = { enterkeyhint: 'next' } as const
-
-export const writtenRows = () => [
-  post('title', TextField, { ...named('title'), ...leadsOn }),
-  post('description', LongTextField, named('description')),
-]
+export const writtenRows = () => titleAndText(named)
 
 export const topicRow = (label: string, list: TopicList, known?: readonly Topic[]) =>
   about('topic', TopicRow, { ...named(label), list, known })

@@ -9,8 +9,8 @@ import { emptyFlat, readFlat, sendFlat, type FlatForm } from '~/data/usedGoods/p
 import { needed } from '../checks'
 import { rowsOf } from '../publishKind'
 import AreaRow from '../rows/AreaRow.vue'
-import { named, text } from './common'
-import { digits, usedKind } from './used'
+import { digits, named, text } from './common'
+import { usedKind } from './used'
 
 const row = rowsOf<FlatForm>()
 

@@ -1,10 +1,10 @@
 import { emptyLifePost, sendLifePost, type LifePostForm } from '~/data/community/publish'
 import { needed } from '../checks'
 import type { PublishKind } from '../publishKind'
+import { mediaRow } from './common'
 import {
   firstChecks,
   lastChecks,
-  mediaRow,
   onCommunityTab,
   placeCard,
   published,

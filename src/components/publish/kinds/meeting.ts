@@ -4,7 +4,7 @@ import TimeField from '~/components/form/TimeField.vue'
 import { emptyMeeting, meetingTimes, sendMeeting, type MeetingForm } from '~/data/community/publish'
 import { needed } from '../checks'
 import { rowsOf, type PublishKind } from '../publishKind'
-import { digits } from './used'
+import { digits } from './common'
 import {
   addressCard,
   coverRow,

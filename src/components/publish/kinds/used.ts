@@ -12,7 +12,6 @@ import PriceSwitches from '../rows/PriceSwitches.vue'
 import { firstChecks, mediaCard, named, onHomeTab, text, writtenRows } from './common'
 
 const row = rowsOf<UsedForm>()
-export const digits = { inputmode: 'numeric', maxlength: 12 } as const
 
 const priceCard = (canBeFree = false): Card<UsedForm> => ({
   rows: [
