@@ -1,5 +1,5 @@
 import type { Member } from '../members'
-import { flag, members, number, refuse, text, type Actions } from '../wire'
+import { flag, members, number, ok, refuse, text, type Actions, type Call } from '../wire'
 import { stateOf, type World } from '../world'
 
 /** Where the shop delivers to. */
@@ -21,7 +21,7 @@ export interface Address {
 }
 
 const state = stateOf(() => ({
-  lastId: 2,
+  lastId: 5,
   list: [
     {
       id: 1,
@@ -55,6 +55,24 @@ const state = stateOf(() => ({
       zipcode: '133400',
       isDefault: false,
     },
+    {
+      ...{ id: 3, memberId: 101, name: '林小梅', phone: '13700000101' },
+      ...{ cityId: 1, areaId: 106, city: '延吉', area: '河南区', region: '延吉 河南区' },
+      street: '河南街百货大厦 12 层 1207 办公室',
+      ...{ longitude: '129.511', latitude: '42.896', zipcode: '133000', isDefault: false },
+    },
+    {
+      ...{ id: 4, memberId: 101, name: '박은지', phone: '13700000121' },
+      ...{ cityId: 1, areaId: 113, city: '延吉', area: '延大区', region: '연길 연대구' },
+      street: '대학 정문 맞은편 2단지 3동 502호',
+      ...{ longitude: '129.484', latitude: '42.913', zipcode: '133002', isDefault: false },
+    },
+    {
+      ...{ id: 5, memberId: 101, name: '林奶奶', phone: '13700000131' },
+      ...{ cityId: 2, areaId: 2, city: '珲春', area: '', region: '珲春' },
+      street: '靖和街老邮局后院 1 号',
+      ...{ longitude: '130.366', latitude: '42.863', zipcode: '133300', isDefault: false },
+    },
   ] as Address[],
 }))
 
@@ -83,7 +101,26 @@ export const showAddress = (address: Address) => ({
   zipcode: address.zipcode,
 })
 
+const ownAddress = (call: Call, member: Member): Address =>
+  addressesOf(call.world, member).find(({ id }) => id === number(call, 'address_id')) ??
+  refuse('这个地址已经不在了', '이 주소는 더 이상 없어요')
+
 export const deliveryAddressActions: Actions = {
+  'member_address/address_default_set': members((call, member) => {
+    const chosen = ownAddress(call, member)
+    for (const address of addressesOf(call.world, member)) address.isDefault = address === chosen
+    return ok
+  }),
+
+  'member_address/address_del': members((call, member) => {
+    const removed = ownAddress(call, member)
+    const kept = state(call.world)
+    kept.list = kept.list.filter((address) => address !== removed)
+    const [next] = addressesOf(call.world, member)
+    if (removed.isDefault && next) next.isDefault = true
+    return ok
+  }),
+
   'member_address/address_list': members((call, member) => ({
     data: { address_list: addressesOf(call.world, member).map(showAddress) },
   })),

@@ -58,8 +58,10 @@ export async function locateArea(
   if (!(await ensureLocationPermission())) throw new Error(texts.failed)
   showLoading(texts.locating || t('common.loading'))
   try {
-    const { at, labels, match } = await readDevicePlace()
+    const { at, labels, match, failure } = await readDevicePlace()
     const area = (match && areaOfMatch(regions, match)) ?? areaNamedIn(labels.full, regions)
+    // Without an answer nobody knows whether the place lies outside.
+    if (!area && failure) throw failure
     return { area, name: match ? displayName(match) : '', labels, at }
   } finally {
     hideLoading()

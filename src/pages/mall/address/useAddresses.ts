@@ -1,0 +1,166 @@
+import { computed, reactive, ref, shallowRef } from 'vue'
+import { useLatest } from '~/common/loader'
+import { useMemberAction } from '~/common/memberAction'
+import { failureText } from '~/common/records'
+import { withQuery } from '~/common/routes'
+import { isAuthError } from '~/common/v1Api'
+import { createPlaceStore } from '~/components/region/placeStore'
+import { findRegion, type Region } from '~/components/region/regionNames'
+import { useRegions } from '~/components/region/useRegions'
+import { events, notes } from '~/config/signals'
+import { localizePlace } from '~/data/bilingual'
+import {
+  fetchAddressList,
+  makeDefaultAddress,
+  removeAddress,
+  type MallAddress,
+} from '~/data/shop/account/addresses'
+import { emitEvent } from '~/platform/bus'
+import { toast } from '~/platform/feedback'
+import { onPageLoad, onPageShow, usePage } from '~/platform/page'
+import { leaveNote } from '~/platform/store'
+import { t } from '~/texts/translate'
+
+export const text = (name: string) => t(`mall.address.${name}`)
+
+const FIRST_FEW = 4
+
+const badges = [
+  ['tagCompany', /公司|企业|大厦|中心|办公室|酒店|餐厅/],
+  ['tagSchool', /学校|大学|学院/],
+] as const
+
+/** What kind of place it is; empty for one that tells nothing. */
+export function resolveAddressBadge({ isDefault, address, areaInfo }: MallAddress): string {
+  if (isDefault) return 'tagHome'
+  return badges.find(([, words]) => words.test(`${address} ${areaInfo}`))?.[0] ?? ''
+}
+
+/** Places are kept in the language in which they were written. */
+export function isAddressIn(
+  { address, areaInfo, cityText }: MallAddress,
+  { city, district }: Region,
+) {
+  const place = localizePlace(`${cityText} ${areaInfo} ${address}`)
+  return [city, district].every((area) => !area || place.includes(localizePlace(area.nameZh)))
+}
+
+/** The member's delivery addresses. Pages that need one open this page to get it. */
+export function useAddresses() {
+  const page = usePage()
+  const { query } = page
+  const isChoosing = query.mode === 'select'
+  const { run, isBusy } = useMemberAction(withQuery('/pages/mall/address/address', query))
+  const { data, state, error, load } = useLatest(fetchAddressList)
+  const regions = useRegions()
+
+  const keyword = ref('')
+  const region = shallowRef<Region>({})
+  const showsAll = ref(false)
+
+  const addresses = computed(() => data.value?.list ?? [])
+  const matching = computed(() => {
+    const word = keyword.value.trim().toLowerCase()
+    return addresses.value.filter(
+      (each) =>
+        [each.name, each.phone, each.address, each.areaInfo]
+          .join(' ')
+          .toLowerCase()
+          .includes(word) && isAddressIn(each, region.value),
+    )
+  })
+
+  /** Answers whether the list is up to date. */
+  async function reload(): Promise<boolean> {
+    const answer = await load()
+    if (!answer && state.value === 'error') {
+      toast(failureText(error.value, 'message', 'errMsg') || text('loadListFailed'))
+    }
+    return Boolean(answer)
+  }
+
+  onPageLoad(() => {
+    // Whoever goes back from the login without one shall not come to it again.
+    void load().then((answer) => {
+      if (answer || state.value !== 'error') return
+      if (isAuthError(error.value)) void run('login', () => Promise.reject(error.value))
+      else toast(failureText(error.value, 'message', 'errMsg') || text('loadListFailed'))
+    })
+  })
+  let isFirst = true
+  onPageShow(() => {
+    if (!isFirst) void reload()
+    isFirst = false
+  })
+
+  /** The page below hears of it at once, or finds it when it comes to look. */
+  async function handOver(address: MallAddress) {
+    if (!isChoosing || !address.id) return
+    leaveNote(notes.addressChosen, address)
+    emitEvent(events.addressChosen, address)
+  }
+
+  return reactive({
+    isChoosing,
+    state,
+    reload,
+    regions,
+    addresses,
+    matching,
+    shown: computed(() => (showsAll.value ? matching.value : matching.value.slice(0, FIRST_FEW))),
+    showsAll,
+    hasMore: computed(() => matching.value.length > FIRST_FEW),
+    keyword,
+    region,
+    /** On the chip: what the list is narrowed to, else where the member is. */
+    city: computed(() => {
+      const { city, district } = region.value
+      if (city) return district?.name ?? city.name
+      const { full } = createPlaceStore('GLOBAL_LOCATION').read()
+      return findRegion(full, regions.value).city?.name ?? text('allCities')
+    }),
+    isBusy,
+
+    choose: (address: MallAddress) =>
+      run(
+        'address',
+        async () => {
+          await makeDefaultAddress(address.id)
+          await handOver(address)
+          toast(text('selectedSuccess'))
+          await page.leave()
+        },
+        { failed: text('setDefaultFailed') },
+      ),
+    setDefault: ({ id }: MallAddress) =>
+      run(
+        'address',
+        async () => {
+          await makeDefaultAddress(id)
+          if (await reload()) toast(text('setDefaultSuccess'))
+        },
+        { failed: text('setDefaultFailed') },
+      ),
+    remove: ({ id }: MallAddress) =>
+      run(
+        'address',
+        async () => {
+          await removeAddress(id)
+          if (await reload()) toast(text('removeSuccess'))
+        },
+        { failed: text('removeFailed') },
+      ),
+
+    /** After a new address was saved. Answers whether the page has gone on to whoever needs it. */
+    async take(added: MallAddress): Promise<boolean> {
+      await reload()
+      toast(text('addSuccess'))
+      // What was typed goes out, never an older address.
+      const stored = addresses.value.find(({ id }) => id === added.id) ?? added
+      if (!isChoosing || !stored.id) return false
+      await handOver(stored)
+      await page.leave()
+      return true
+    },
+  })
+}
