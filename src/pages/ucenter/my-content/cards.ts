@@ -1,0 +1,223 @@
+import { formatMoney } from '~/common/amount'
+import { dayText } from '~/common/dates'
+import {
+  cafePage,
+  lessonManagePage,
+  myContentPage,
+  postPage,
+  produceManagePage,
+  restaurantManagePage,
+} from '~/common/routes'
+import { findKind, kinds, type KindName } from '~/config/kinds'
+import type { CafeSummary, MyCommunityPost } from '~/data/community/memberships/own'
+import type { LessonPost } from '~/data/lessons/post'
+import type { BumpTiming } from '~/data/listing'
+import type { MyUsedCarItem } from '~/data/myListings'
+import type { AgricultureListing } from '~/data/produce/listing'
+import type { PensionListing } from '~/data/restaurants/listing'
+import type { UsedItem } from '~/data/usedGoods/item'
+import { usedKindOf } from '~/data/usedGoods/scene'
+import { openUsedItemDetail } from '~/data/visits'
+import { platform } from '~/platform/current'
+import { t } from '~/texts/translate'
+
+/** Something that the member has published or joined. Times are in seconds, 0 for none. */
+export interface ContentCard extends BumpTiming {
+  /** Kinds number their own: a car and a lesson can share an id. */
+  key: string
+  kind: KindName
+  /** One of the two can be 0. */
+  id: number
+  commonId: number
+  title: string
+  cover: string
+  price: number
+  place: string
+  /** Empty for what has none. */
+  status: string
+  /** As the backend calls it. */
+  statusLabel: string
+  /** Where and how a post of the community opens, and what its editor begins with. */
+  post?: MyCommunityPost
+}
+
+const noTimes: BumpTiming = {
+  sortTime: 0,
+  lastBumpTime: 0,
+  nextBumpTime: 0,
+  bumpIntervalSeconds: 0,
+}
+
+const timesOf = ({ sortTime, lastBumpTime, nextBumpTime, bumpIntervalSeconds }: BumpTiming) => ({
+  sortTime,
+  lastBumpTime,
+  nextBumpTime,
+  bumpIntervalSeconds,
+})
+
+/** Used things and flats come in one list. */
+export function cardOfUsed(item: UsedItem): ContentCard {
+  const kind = usedKindOf(item.saleScene)
+  const time = item.sortTime || item.publishTime
+  return {
+    ...noTimes,
+    key: `used-${kind === 'flat' ? 'realEstate' : 'used'}-${item.id || item.commonId}`,
+    kind,
+    id: item.id,
+    commonId: item.commonId,
+    title: item.title,
+    cover: item.images[0] || item.cover || item.thumb,
+    price: item.price,
+    place: item.regionText || item.desc,
+    status: item.tradeStatus,
+    statusLabel: '',
+    sortTime: time,
+    lastBumpTime: item.lastBumpTime || time,
+  }
+}
+
+export const cardOfCar = (car: MyUsedCarItem): ContentCard => ({
+  ...timesOf(car),
+  key: `used-usedCar-${car.itemsId || car.itemsCommonid}`,
+  kind: 'car',
+  id: car.itemsId,
+  commonId: car.itemsCommonid,
+  title: car.title,
+  cover: car.cover,
+  price: car.price,
+  place: car.regionText || car.subtitle,
+  status: car.tradeStatus,
+  statusLabel: car.tradeStatusLabel,
+})
+
+export function cardOfPost(post: MyCommunityPost): ContentCard {
+  const kind = findKind(post.identity) ?? findKind(post.postType) ?? 'article'
+  return {
+    ...noTimes,
+    key: `community-${kinds[kind].wire[0]}-${post.id}`,
+    kind,
+    id: post.id,
+    commonId: 0,
+    title: post.title,
+    cover: post.images[0] || post.cover,
+    price: 0,
+    place: post.place,
+    status: '',
+    statusLabel: '',
+    sortTime: post.sortTime,
+    lastBumpTime: post.sortTime,
+    post,
+  }
+}
+
+export const cardOfLesson = (lesson: LessonPost): ContentCard => ({
+  ...timesOf(lesson),
+  key: `lesson-${lesson.postId}`,
+  kind: 'lesson',
+  id: lesson.postId,
+  commonId: 0,
+  title: lesson.title,
+  cover: lesson.cover,
+  price: lesson.salaryAmount,
+  place: lesson.subtitle || lesson.locationText,
+  status: lesson.postStatus,
+  statusLabel: lesson.postStatusLabel,
+})
+
+const cardOfListing = (listing: AgricultureListing | PensionListing) => ({
+  ...timesOf(listing),
+  id: listing.itemsId,
+  commonId: listing.itemsCommonId,
+  title: listing.title,
+  cover: listing.cover,
+  place: listing.subtitle || listing.regionText || listing.addressText,
+  status: listing.status,
+  statusLabel: listing.statusLabel,
+})
+
+export const cardOfProduce = (listing: AgricultureListing): ContentCard => ({
+  ...cardOfListing(listing),
+  key: `agriculture-${listing.itemsId || listing.itemsCommonId}`,
+  kind: 'produce',
+  price: listing.minPrice,
+})
+
+export const cardOfRestaurant = (listing: PensionListing): ContentCard => ({
+  ...cardOfListing(listing),
+  key: `pension-${listing.itemsId || listing.itemsCommonId}`,
+  kind: 'restaurant',
+  price: listing.defaultPrice,
+})
+
+export const cardOfCafe = (cafe: CafeSummary): ContentCard => ({
+  ...noTimes,
+  key: `cafe-${cafe.id}`,
+  kind: 'cafe',
+  id: cafe.id,
+  commonId: 0,
+  title: cafe.title,
+  cover: cafe.cover,
+  price: 0,
+  place: cafe.place || cafe.desc,
+  status: '',
+  statusLabel: '',
+  sortTime: cafe.updatedAt || cafe.createdAt,
+})
+
+// What a card says
+
+export const isUsed = ({ kind }: ContentCard): boolean =>
+  kind === 'usedThing' || kind === 'car' || kind === 'flat'
+
+/** The kinds that have names of their own in the personal centre. */
+const typeTexts: Partial<Record<KindName, string>> = {
+  usedThing: 'mine.publishTypes.used',
+  car: 'mine.publishTypes.usedCar',
+  flat: kinds.flat.textKey,
+  lesson: 'mine.publishTypes.lesson',
+  produce: 'mine.publishTypes.agriculture',
+  restaurant: 'mine.publishTypes.pension',
+  lifePost: 'communityUI.sections.life',
+}
+
+export const typeText = ({ kind }: ContentCard): string =>
+  t(typeTexts[kind] ?? 'mine.publishTypes.community')
+
+export function statusText(card: ContentCard): string {
+  if (card.statusLabel || !card.status) return card.statusLabel
+  const key = `usedCar.manage.actions.${card.status}`
+  const text = isUsed(card) ? t(key) : key
+  return text === key ? card.status : text
+}
+
+/** Used things are given away, too; elsewhere 0 stands for a price that nobody has named. */
+export function priceText(card: ContentCard): string {
+  if (card.price) return `¥ ${formatMoney(card.price)}`
+  return isUsed(card) ? t('publish.form.priceSheet.free') : ''
+}
+
+/** "05-31" */
+export const dateText = ({ sortTime }: ContentCard): string => dayText(sortTime * 1000).slice(5)
+
+// Where it leads
+
+/** A tap on the card. */
+export async function openCard(card: ContentCard): Promise<void> {
+  const { id, commonId, title, cover, price, post } = card
+  const { router } = platform()
+  if (!id && !commonId) return
+  if (isUsed(card)) return openUsedItemDetail({ id, commonId, title, cover, price })
+  if (card.kind === 'lesson') return router.openPage(lessonManagePage({ post_id: id }))
+  if (card.kind === 'produce') return router.openPage(produceManagePage({ items_id: id }))
+  if (card.kind === 'restaurant') return router.openPage(restaurantManagePage({ items_id: id }))
+  await router.openPage(post ? postPage(post) : cafePage(id))
+}
+
+/** My content with this card at its top. */
+export const contentPageOf = (card: ContentCard): string =>
+  myContentPage({
+    mode: isUsed(card) ? 'used' : 'community',
+    target_id: card.id,
+    target_common_id: card.commonId,
+    target_type: card.kind,
+  })
