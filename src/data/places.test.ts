@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { mapTradeAddress, normalizeLocationRecord } from './places'
+import { joinPlace, mapTradeAddress, normalizeLocationRecord, tradePlaceFields } from './places'
 
 const row = {
   address_id: '12',
@@ -55,4 +55,33 @@ it('gives places without an id one of their own', () => {
   const ids = [undefined, null, {}].map((record) => normalizeLocationRecord(record).id)
   expect(new Set(ids).size).toBe(3)
   expect(ids[0]).toMatch(/^local_\d+_[a-z\d]{6}$/)
+})
+
+it.each([
+  ['延吉 北大区', '文化街 3号', '延吉 北大区 文化街 3号'],
+  ['延吉 北大区', '延吉 北大区 文化街 3号', '延吉 北大区 文化街 3号'],
+  ['延吉', '延吉', '延吉'],
+  ['', '文化街', '文化街'],
+])('an address never names its area twice: %s, %s', (area, address, whole) => {
+  expect(joinPlace(area, address)).toBe(whole)
+})
+
+it('sends a chosen place with its ids, and any other by its name alone', () => {
+  const place = normalizeLocationRecord(mapTradeAddress(row))
+  expect(tradePlaceFields({ text: place.address, place })).toMatchObject({
+    address_id: 12,
+    area_id: 101,
+    area_info: '延吉 北大区',
+    addressinfo: '文化街 3号',
+    fullAddress: '延吉 北大区 文化街 3号',
+  })
+  const own = { ...place, id: 'local_1_abc' }
+  expect(tradePlaceFields({ text: place.address, place: own }).address_id).toBe(0)
+  expect(tradePlaceFields({ text: '珲春' })).toMatchObject({
+    address_id: 0,
+    area_id: 0,
+    area: '珲春',
+    address: '珲春',
+    addressinfo: '',
+  })
 })
