@@ -1,6 +1,7 @@
 import { reactive, ref, watch, type Ref } from 'vue'
 import { getNavBarHeight } from '~/common/metrics'
-import { onPageShow } from '~/platform/page'
+import { findPage } from '~/config/pages'
+import { onPageShow, usePage } from '~/platform/page'
 import { swipeStep, type Travel } from '../touch'
 
 export interface TabPageOptions<Name> {
@@ -17,11 +18,13 @@ const HEAD = 54
 
 /** What a `TabPage` does: its head that makes room for the list, and the way from tab to tab. */
 export function useTabPage<Name>({ feed, names, safety, settings }: TabPageOptions<Name>) {
+  const entry = findPage(usePage().route)
+  const isUnderBar = entry && !entry.customBar
   const statusBarHeight = ref(0)
   const isCollapsed = ref(false)
 
   onPageShow(() => {
-    statusBarHeight.value = getNavBarHeight(statusBarHeight.value)
+    if (!isUnderBar) statusBarHeight.value = getNavBarHeight(statusBarHeight.value)
   })
 
   // Another list: it may be too short to scroll the head back, and no card of it is held.

@@ -1,3 +1,5 @@
+import { isKorean } from '~/texts/locale'
+import { t } from '~/texts/translate'
 import { asRecord, numberIn, textIn, toValueList, type LooseRecord } from '~/data/values'
 
 /** A stretch of the way to the buyer, such as the one to the border and the one behind it. */
@@ -54,4 +56,23 @@ export function mapShipping(order: unknown): Shipping {
     expressName: textIn(order, 'express_name') || (last?.expressName ?? ''),
     shippingCode: textIn(order, 'shipping_code') || (last?.shippingCode ?? ''),
   }
+}
+
+const inLanguage = (zh: string, other: string): string => (!isKorean() && zh) || other || zh
+
+export const stageTitle = ({ title, titleZh }: ShippingStage): string =>
+  inLanguage(titleZh, title) || t('mall.orders.trackTitle')
+
+export const stageDescription = ({ description, descriptionZh }: ShippingStage): string =>
+  inLanguage(descriptionZh, description)
+
+/** What an express company reports, in one line. Each has names of its own for time and words. */
+export function trackLine(report: unknown): string {
+  if (typeof report === 'string') return report
+  return [
+    textIn(report, 'time', 'AcceptTime', 'datetime'),
+    textIn(report, 'context', 'AcceptStation', 'remark', 'status'),
+  ]
+    .filter(Boolean)
+    .join(' ')
 }

@@ -14,7 +14,7 @@ import {
 } from '~/data/values'
 import { MALL_PAGE_SIZE } from '../orders/calls'
 import { mapOrderDetail, type OrderDetail } from '../orders/detail'
-import { mapOrderLine, type OrderLineItem } from '../orders/lines'
+import { countPieces, mapOrderLine, type OrderLineItem } from '../orders/lines'
 import { mapShipping, type ShippingStage } from '../orders/stages'
 import { resolveOrderStatusText } from '../orders/states'
 import { serializePhpArray } from './phpArray'
@@ -41,6 +41,7 @@ function mapSellerOrder(source: unknown): SellerOrderRow {
   const order = asRecord(source)
   const id = numberIn(order, 'order_id')
   const lines = toValueList(firstSet(...fields(order, 'items_list', 'extend_order_items')))
+  const items = lines.map((line) => mapOrderLine(line, id, ['items_price']))
   return {
     id,
     orderSn: textIn(order, 'order_sn'),
@@ -49,8 +50,8 @@ function mapSellerOrder(source: unknown): SellerOrderRow {
     statusText: resolveOrderStatusText(order.state_desc, { ...order, scope: 'seller' }),
     totalAmount: parseAmount(order.order_amount),
     shippingFee: parseAmount(order.shipping_fee),
-    itemsCount: numberIn(order, 'items_count') || lines.length,
-    items: lines.map((line) => mapOrderLine(line, id, ['items_price'])),
+    itemsCount: numberIn(order, 'items_count') || countPieces(items),
+    items,
     canCancel: toBool(order.if_store_cancel),
     canDeliver: toBool(order.if_store_send),
     canTrack: toBool(order.if_deliver),

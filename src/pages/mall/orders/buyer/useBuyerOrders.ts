@@ -1,0 +1,102 @@
+import { shallowRef } from 'vue'
+import { useMemberAction } from '~/common/memberAction'
+import { hasMemberSession } from '~/common/memberSession'
+import { ordersPage, orderPage, shopReviewsPage } from '~/common/routes'
+import { decodedText } from '~/common/text'
+import { fetchMemberCenterSummary, type MemberCenterSummary } from '~/data/shop/account/summary'
+import { buyerCancelOrder, buyerReceiveOrder, fetchBuyerOrders } from '~/data/shop/orders/calls'
+import type { OrderSummary } from '~/data/shop/orders/summary'
+import { platform } from '~/platform/current'
+import { toast } from '~/platform/feedback'
+import { onPageShow, usePage } from '~/platform/page'
+import { t } from '~/texts/translate'
+import { BUYER_ORDER_TABS } from '../orderTabs'
+import { usePaidElsewhere } from '../repayment/usePaidElsewhere'
+import { useRepayment } from '../repayment/useRepayment'
+import { useOrderTabs } from '../useOrderTabs'
+
+type Count = Exclude<keyof MemberCenterSummary, 'raw'>
+
+const COUNTS: Readonly<Record<string, Count>> = {
+  pendingPayment: 'orderNoPayCount',
+  pendingShipment: 'orderNoShipmentCount',
+  pendingReceipt: 'orderNoReceiptCount',
+  reviewPending: 'orderNoEvalCount',
+  refundReturn: 'returnCount',
+}
+
+const NOTHING = { list: [], hasmore: false, pageTotal: 0 }
+
+const text = (name: string) => t(`mall.orders.${name}`)
+
+/** One order can have both a refund and a return. */
+export const orderKey = ({ refundType, paySn, orderSn, id }: OrderSummary): string =>
+  refundType ? `${refundType} ${paySn}` : orderSn || String(id || paySn)
+
+/** What the member has bought, and what there is to do about it. */
+export function useBuyerOrders() {
+  const { query } = usePage()
+  const { run, isBusy } = useMemberAction(ordersPage({}))
+  const summary = shallowRef<MemberCenterSummary>()
+
+  const tabs = useOrderTabs<OrderSummary>({
+    tabs: BUYER_ORDER_TABS,
+    texts: 'mall.orders.tabs.buyer',
+    first: decodedText(query.state_type ?? query.stateType ?? ''),
+    keyOf: orderKey,
+    counted: (tab) => Number(summary.value?.[COUNTS[tab]!]),
+    fetch: async (stateType, page) =>
+      hasMemberSession() ? fetchBuyerOrders({ stateType, page }) : NOTHING,
+    loaded(orders) {
+      void reconcile(orders)
+      void repayment.onOrders(orders)
+    },
+  })
+
+  async function loadSummary() {
+    summary.value = hasMemberSession()
+      ? await fetchMemberCenterSummary().catch(() => undefined)
+      : undefined
+  }
+
+  const reload = () => Promise.all([loadSummary(), tabs.reload()])
+  const reconcile = usePaidElsewhere(reload)
+  const repayment = useRepayment(reload)
+  if ((query.auto_pay ?? query.autoPay) === '1') {
+    repayment.expect(decodedText(query.pay_sn ?? query.paySn ?? ''))
+  }
+
+  onPageShow(() => {
+    if (!hasMemberSession()) toast(text('loginRequired'))
+    void reload()
+  })
+
+  /** Asks first: neither can be taken back. */
+  const change = (name: 'cancel' | 'receive', id: number, send: (id: number) => Promise<unknown>) =>
+    run(
+      `${name} ${id}`,
+      async () => {
+        const question = { title: text(`${name}Title`), text: text(`${name}Content`) }
+        if (!id || !(await platform().feedback.confirm(question))) return
+        await send(id)
+        toast(text(`${name}Success`))
+        await reload()
+      },
+      { failed: text(`${name}Failed`) },
+    )
+
+  const open = (page: string) => run('open', () => platform().router.openPage(page))
+
+  return {
+    tabs,
+    repayment,
+    reload,
+    isBusy,
+    cancel: ({ cancelOrderId }: OrderSummary) => change('cancel', cancelOrderId, buyerCancelOrder),
+    receive: ({ receiveOrderId }: OrderSummary) =>
+      change('receive', receiveOrderId, buyerReceiveOrder),
+    review: ({ evaluateOrderId }: OrderSummary) =>
+      open(shopReviewsPage({ order_id: evaluateOrderId })),
+    open: ({ id }: OrderSummary) => id && void open(orderPage({ order_id: id })),
+  }
+}

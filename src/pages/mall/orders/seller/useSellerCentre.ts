@@ -1,0 +1,83 @@
+import { computed, ref, shallowRef } from 'vue'
+import { createBusyGuard } from '~/common/loader'
+import { failureText } from '~/common/records'
+import { decodedText } from '~/common/text'
+import { fetchSellerStatistics, type SellerStatistics } from '~/data/shop/seller/statistics'
+import { toast } from '~/platform/feedback'
+import { onPageShow, usePage } from '~/platform/page'
+import { t } from '~/texts/translate'
+import { SUMMARY, type SellerCount } from './counts'
+import { useSellerGoods } from './useSellerGoods'
+import { useSellerOrders } from './useSellerOrders'
+import { useSellerSession } from './useSellerSession'
+
+/** A store's orders and goods, for whoever sells there. */
+export function useSellerCentre() {
+  const page = usePage()
+  const { query } = page
+  const guard = createBusyGuard()
+  const session = useSellerSession()
+  const statistics = shallowRef<SellerStatistics>()
+  const view = ref<keyof typeof SUMMARY>(query.view === 'items' ? 'items' : 'orders')
+  const first = decodedText(query.state_type ?? query.stateType ?? '')
+  const counted = (name: SellerCount) => statistics.value?.[name]
+
+  async function loadStatistics() {
+    try {
+      const fresh = await fetchSellerStatistics()
+      statistics.value = fresh
+      if (session.mode.value !== 'member') return
+      const { sellerName, storeName, sellerType, storeType, storeId } = fresh
+      session.profile.value = { sellerName, storeName, sellerType, storeType, storeId }
+    } catch (failure) {
+      const text = failureText(failure, 'message')
+      if (text) toast(text)
+      if (!statistics.value) await orders.tabs.countAll()
+    }
+  }
+
+  const reload = () => Promise.all([loadStatistics(), shownTabs().reload()])
+  const orders = useSellerOrders({ first, counted, reload })
+  const goods = useSellerGoods({ first, counted, reload })
+  const shownTabs = () => (view.value === 'items' ? goods.tabs : orders.tabs)
+
+  /** Asks for the login once at a time: the phone may have been away while a question was open. */
+  const start = () =>
+    guard.run('start', async () => {
+      if (await session.ensure()) return reload()
+      statistics.value = undefined
+      return undefined
+    })
+  onPageShow(() => void start())
+
+  return {
+    session,
+    orders,
+    goods,
+    view,
+    start,
+    starting: computed(() => guard.isBusy('start')),
+    reload,
+    setView(next: keyof typeof SUMMARY) {
+      if (next === view.value) return
+      view.value = next
+      shownTabs().open('all')
+      void loadStatistics()
+    },
+    title: computed(() =>
+      t(`mall.orders.${view.value === 'items' ? 'currentItems' : 'currentOrders'}`),
+    ),
+    summary: computed(() =>
+      Object.entries(statistics.value ? SUMMARY[view.value] : {}).map(([name, count]) => ({
+        name: t(`mall.orders.summary.${name}`),
+        count: counted(count),
+      })),
+    ),
+    async logOut() {
+      session.logOut()
+      await page.leave('/pages/ucenter/ucenter')
+    },
+  }
+}
+
+export type SellerCentre = ReturnType<typeof useSellerCentre>

@@ -1,0 +1,84 @@
+import { computed, ref, shallowRef } from 'vue'
+import { hasMemberSession } from '~/common/memberSession'
+import { failureText } from '~/common/records'
+import { fetchMemberCenterSummary } from '~/data/shop/account/summary'
+import { loginSeller } from '~/data/shop/seller/login'
+import {
+  clearSellerSession,
+  hasSellerSession,
+  readSellerProfile,
+  type SellerProfile,
+} from '~/data/shop/seller/session'
+import { platform } from '~/platform/current'
+import { toast } from '~/platform/feedback'
+import { t } from '~/texts/translate'
+
+const text = (name: string) => t(`mall.orders.${name}`)
+
+const ask = async (name: string, masked?: boolean) => {
+  const title = text(`${name}Title`)
+  const answer = await platform().feedback.prompt({
+    title,
+    placeholder: text(`${name}Placeholder`),
+    masked,
+  })
+  return answer?.trim() ?? ''
+}
+
+/** A personal store opens with its owner's member key, a merchant's with a login of its own. */
+export function useSellerSession() {
+  const mode = ref<'none' | 'token' | 'member'>('none')
+  const profile = shallowRef<SellerProfile | null>(null)
+
+  async function readPersonalStore(): Promise<SellerProfile | undefined> {
+    if (!hasMemberSession()) return undefined
+    const summary = await fetchMemberCenterSummary().catch(() => undefined)
+    if (!summary?.hasSellerCenter || summary.sellerType !== 'personal') return undefined
+    const { sellerName, storeName, sellerType, storeType, storeId } = summary
+    return { sellerName, storeName, sellerType, storeType, storeId }
+  }
+
+  async function logIn(): Promise<boolean> {
+    const question = { title: text('sellerLoginTitle'), text: text('sellerLoginContent') }
+    if (!(await platform().feedback.confirm(question))) return false
+    const account = await ask('sellerId')
+    const password = account && (await ask('sellerPassword', true))
+    if (!password) return false
+    try {
+      await loginSeller(account, password)
+    } catch (failure) {
+      clearSellerSession()
+      toast(failureText(failure, 'message') || text('sellerLoginFailed'))
+      return false
+    }
+    toast(text('sellerLoginSuccess'))
+    return true
+  }
+
+  return {
+    mode,
+    profile,
+    /** False when the member doesn't want to, or can't, log in as a seller. */
+    async ensure(): Promise<boolean> {
+      const personal = hasSellerSession() ? undefined : await readPersonalStore()
+      if (personal) {
+        mode.value = 'member'
+        profile.value = personal
+        return true
+      }
+      const isOpen = hasSellerSession() || (await logIn())
+      mode.value = isOpen ? 'token' : 'none'
+      profile.value = isOpen ? readSellerProfile() : null
+      return isOpen
+    },
+    logOut() {
+      clearSellerSession()
+      mode.value = 'none'
+      profile.value = null
+      toast(text('logoutSuccess'))
+    },
+    name: computed(
+      () => profile.value?.storeName || profile.value?.sellerName || text('sellerCenter'),
+    ),
+  }
+}

@@ -1,0 +1,89 @@
+import { computed, shallowReactive } from 'vue'
+import { failureText } from '~/common/records'
+import { useTabbedFeed } from '~/components/feed/useTabbedFeed'
+import { useTabPage } from '~/components/feed/useTabPage'
+import { badgeText } from '~/data/messages/summary'
+import { toast } from '~/platform/feedback'
+import { t } from '~/texts/translate'
+import { hasMoreRows, type OrderTab, type RowsPage } from './orderTabs'
+
+export interface OrderTabsOptions<Row> {
+  tabs: readonly OrderTab[]
+  /** Where the texts of the tabs stand. */
+  texts: string
+  /** The value of the tab to open first; without a match that is the first. */
+  first?: string
+  fetch(value: string, page: number): Promise<RowsPage<Row>>
+  keyOf(row: Row): string | number
+  /** How much waits in a tab, as the member's summary says. */
+  counted(tab: string): number | undefined
+  /** After every first page. */
+  loaded?(rows: readonly Row[]): void
+}
+
+/** Orders or goods by their state, one list a tab. */
+export function useOrderTabs<Row>(options: OrderTabsOptions<Row>) {
+  const { tabs, texts, first, fetch, keyOf, counted, loaded } = options
+  /** What the lists themselves have said. */
+  const counts = shallowReactive(new Map<string, number>())
+
+  const feed = useTabbedFeed<string, Row>({
+    first: (tabs.find(({ value }) => value === first) ?? tabs[0]!).key,
+    keyOf,
+    async load(name, page) {
+      const answer = await fetch(tabs.find(({ key }) => key === name)!.value, page)
+      if (page === 1) {
+        counts.set(name, answer.count ?? answer.list.length)
+        loaded?.(answer.list)
+      }
+      return { list: answer.list, hasmore: hasMoreRows(answer, page) }
+    },
+    onError: (failure) => toast(failureText(failure, 'message') || t('mall.orders.listLoadFailed')),
+  })
+
+  /** Its rows are there at once, and as they are now a moment later. */
+  function open(name: string) {
+    const isKnown = Boolean(feed.tabs.get(name)?.items.length)
+    feed.open(name)
+    if (isKnown) void feed.refresh()
+  }
+
+  const page = useTabPage({
+    feed: { current: feed.current, open },
+    names: () => tabs.map(({ key }) => key),
+  })
+
+  function countOf(name: string): string {
+    const count = name === 'all' ? 0 : counted(name) || counts.get(name) || 0
+    return count > 0 ? badgeText(count) : ''
+  }
+
+  return {
+    feed,
+    page,
+    keyOf,
+    open,
+    /** The shown tab as it is now. */
+    async reload() {
+      const { name } = feed.current.value
+      if (feed.tabs.has(name)) await feed.refresh()
+      else feed.open(name)
+    },
+    /** Has each list say how much waits in it, where nobody else does; once. */
+    async countAll() {
+      const unknown = tabs.filter(({ key }) => key !== 'all' && !counts.has(key))
+      await Promise.allSettled(
+        unknown.map(async ({ key, value }) => {
+          counts.set(key, 0)
+          const { count, list } = await fetch(value, 1)
+          counts.set(key, count ?? list.length)
+        }),
+      )
+    },
+    choices: computed(() =>
+      tabs.map(({ key }) => ({ key, name: t(`${texts}.${key}`), count: countOf(key) })),
+    ),
+  }
+}
+
+export type OrderTabs<Row> = ReturnType<typeof useOrderTabs<Row>>
