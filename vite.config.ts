@@ -66,8 +66,26 @@ const separateFonts: Plugin = {
   },
 }
 
+/**
+ * Nearly all of the entry runs at once. Browsers that know this mark compile it while it arrives, not
+ * piece by piece when the first screen waits for it.
+ */
+const compileEntryAtOnce: Plugin = {
+  name: 'compile-entry-at-once',
+  enforce: 'post',
+  generateBundle: {
+    order: 'post',
+    handler(_options, bundle) {
+      for (const file of Object.values(bundle)) {
+        if (file.type !== 'chunk' || !file.isEntry) continue
+        file.code = `//# allFunctionsCalledOnLoad\n${file.code}`
+      }
+    },
+  },
+}
+
 export default defineConfig({
-  plugins: [vue(), languages(), localService(), separateFonts],
+  plugins: [vue(), languages(), localService(), separateFonts, compileEntryAtOnce],
   resolve: { alias: { '~': sources } },
   css: { postcss: { plugins: [designPixels, widgetThemes] } },
   server: { host: '127.0.0.1' },

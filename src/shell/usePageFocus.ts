@@ -19,5 +19,6 @@ export function usePageFocus(root: Readonly<Ref<HTMLElement | null>>, covered: (
     const returns = activeElement instanceof HTMLElement && activeElement.matches('button, a')
     left = returns && root.value?.contains(activeElement) ? activeElement : undefined
   })
-  onMounted(enter)
+  // With the next frame: before it, the question where the focus is would lay out the page twice.
+  onMounted(() => requestAnimationFrame(enter))
 }

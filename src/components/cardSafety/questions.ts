@@ -1,5 +1,5 @@
 import { blockAuthor, reportContent } from '~/data/safety/actions'
-import { hasMemberSession } from '~/common/session'
+import { hasMemberSession } from '~/common/memberSession'
 import { platform } from '~/platform/current'
 import { toast } from '~/platform/feedback'
 import { t } from '~/texts/translate'

@@ -20,7 +20,9 @@ export const withoutInvitation = (address: string): string =>
 
 /** An invitation that the app has taken down doesn't come again with every reload. */
 export function forgetInvitation() {
+  const address = withoutInvitation(window.location.href)
+  if (address === window.location.href) return
   const state = history.state as { url?: string } | null
   const kept = state?.url ? { ...state, url: withoutInvitation(state.url) } : state
-  history.replaceState(kept, '', withoutInvitation(window.location.href))
+  history.replaceState(kept, '', address)
 }
