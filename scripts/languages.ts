@@ -2,14 +2,17 @@ import { runnerImport, type Plugin } from 'vite'
 
 const virtual = /^\0?virtual:messages\/(.+)$/
 
-/** Asks for the texts beside the entry: which language is wanted, only the browser knows. */
-const preload = (files: Readonly<Record<string, string>>): string => `
+/**
+ * Reads the texts beside the entry, which then finds them there. Which language is wanted, only the
+ * browser knows.
+ */
+const readAhead = (files: Readonly<Record<string, string>>): string => `
   try {
     const language = localStorage.getItem('kelmo:CURRENT_LANG') ?? navigator.language
-    const link = document.createElement('link')
-    link.rel = 'modulepreload'
-    link.href = ${JSON.stringify(files)}[/^"?ko/i.test(language) ? 'ko' : 'zh-Hans']
-    document.head.append(link)
+    const script = document.createElement('script')
+    script.type = 'module'
+    script.src = ${JSON.stringify(files)}[/^"?ko/i.test(language) ? 'ko' : 'zh-Hans']
+    document.head.append(script)
   } catch {}`
 
 const readTexts = () =>
@@ -51,7 +54,7 @@ export function languages(): Plugin {
           return language ? [[language, `/${file.fileName}`]] : []
         })
         if (!files.length) return []
-        const children = preload(Object.fromEntries(files))
+        const children = readAhead(Object.fromEntries(files))
         return [{ tag: 'script', children, injectTo: 'head' }]
       },
     },

@@ -74,7 +74,8 @@ export async function startApp() {
     if (isDrawn) return
     isDrawn = true
     document.getElementById('splash')?.remove()
-    whenSeen(startBehind)
+    // The first page gets its lists before.
+    setTimeout(() => whenSeen(startBehind), 1500)
   }
 
   const app = createApp(App, {
