@@ -47,7 +47,6 @@ const page = (
 })
 
 const customBar = { customBar: true }
-const darkBar = { barBackground: '#090d10', barText: 'white', background: '#090d10' }
 const overPictures = { transparentBar: true, background: '#0b0b0c' }
 
 /** Every page that can be opened. The first one is where the app starts. */
@@ -84,10 +83,9 @@ export const pageTable: readonly PageEntry[] = [
   page('pages/community-publish/groupJoin/form', '%groupJoinUI.pageTitle%'),
   page('pages/community-publish/business/form', '%communityPublish.pages.business%'),
 
-  page('pages/pension/list', '%pension.list.pageTitle%', darkBar),
+  page('pages/pension/list', '%pension.list.pageTitle%'),
   page('pages/pension/detail', '%pension.detail.pageTitle%', overPictures),
   page('pages/pension/manage', '%pension.manage.pageTitle%', {
-    ...darkBar,
     buttons: [
       {
         text: '%pension.manage.browseNative%',

@@ -1,5 +1,5 @@
 import { computed, ref } from 'vue'
-import { createBusyGuard, useTurns } from '~/common/loader'
+import { useTurns } from '~/common/loader'
 import { useMemberAction } from '~/common/memberAction'
 import { hasMemberSession } from '~/common/memberSession'
 import { failureText } from '~/common/records'
@@ -33,17 +33,22 @@ export function useReservations(pageUrl: () => string) {
   const turns = useTurns()
   const lists = ref<Readonly<Record<Side, readonly PensionReservation[]>>>({ host: [], guest: [] })
   const { run, isBusy } = useMemberAction(pageUrl)
-  const timed = createBusyGuard()
+  let pending = 0
   let timer: ReturnType<typeof setInterval> | undefined
 
   /** The newest question counts: an older answer doesn't know yet what has just been done. */
   async function load() {
     const isNewest = turns.next()
-    const [received, made] = await Promise.all([
-      fetchPensionHostReservations(),
-      fetchMyPensionReservations(),
-    ])
-    if (isNewest()) lists.value = { host: received.list, guest: made.list }
+    pending += 1
+    try {
+      const [received, made] = await Promise.all([
+        fetchPensionHostReservations(),
+        fetchMyPensionReservations(),
+      ])
+      if (isNewest()) lists.value = { host: received.list, guest: made.list }
+    } finally {
+      pending -= 1
+    }
   }
 
   async function renew() {
@@ -61,7 +66,8 @@ export function useReservations(pageUrl: () => string) {
   onPageShow(() => {
     stop()
     timer = setInterval(() => {
-      if (hasMemberSession()) void timed.run('renew', () => load().catch(() => {}))
+      // A slow answer is waited for: a new question would make it an old one.
+      if (hasMemberSession() && !pending) void load().catch(() => {})
     }, REFRESH_MS)
   })
   onPageHide(stop)

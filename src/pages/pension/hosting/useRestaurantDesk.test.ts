@@ -93,6 +93,18 @@ test('the lists renew themselves as long as the page shows', async () => {
   expect(vi.getTimerCount()).toBe(0)
 })
 
+test('a slow first answer is waited for: nobody reads that there are no bookings', async () => {
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] })
+  const action = 'member_pension/host_reservations'
+  phone.service.next({ action, delay: 60 })
+  const { state } = openTestPage(useRestaurantDesk)
+  await vi.waitFor(() => expect(phone.service.calls.at(-1)?.action).toMatch(/_reservations$/))
+  phone.service.next({ action, delay: 500 })
+  vi.advanceTimersByTime(5000)
+  await vi.waitFor(() => expect(state.data.value).toBeDefined())
+  expect(state.reservations.lists.value.host).not.toEqual([])
+})
+
 test('the host says yes with a table and a note', async () => {
   const { seating, reservations } = await open()
   const find = () =>

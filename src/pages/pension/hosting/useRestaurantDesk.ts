@@ -1,6 +1,7 @@
 import { ref, watch } from 'vue'
 import { createBusyGuard } from '~/common/loader'
 import { restaurantManagePage } from '~/common/routes'
+import { decodedText } from '~/common/text'
 import { useOwnEntries } from '~/components/manage/useOwnEntries'
 import { fetchPensionHostListings } from '~/data/restaurants/calls'
 import { platform } from '~/platform/current'
@@ -27,7 +28,7 @@ export function useRestaurantDesk() {
   watch(data, (list) => own.take(list ?? []), { flush: 'sync' })
 
   onPageLoad((query) => {
-    if (decodeURIComponent(query.tab ?? '').trim() === 'guest') tab.value = 'guest'
+    if (decodedText(query.tab ?? '').trim() === 'guest') tab.value = 'guest'
     own.choose(Number(query.items_id) || 0)
   })
 
