@@ -84,8 +84,11 @@ export function usePurchaseSheet(
       run('address', () => platform().router.openPage(chooseAddressPage('detail'))),
     async submit() {
       if (!choice.check()) return
-      if (intent.value === 'buy') await purchase.submit()
-      else await run('cart', addCurrentCart, { failed: t('mall.detail.addCartFailed') })
+      if (intent.value === 'buy') {
+        await purchase.submit()
+        // An order that wasn't paid for has taken its price with it.
+        if (open.value && !pricing.costs) pricing.renew(0)
+      } else await run('cart', addCurrentCart, { failed: t('mall.detail.addCartFailed') })
     },
   })
 }
