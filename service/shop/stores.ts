@@ -31,7 +31,7 @@ export const stores: readonly Store[] = [
   {
     id: 302,
     name: 'Kelmo 自营',
-    ownerId: 106,
+    ownerId: 110,
     picture: 'market-1',
     type: 'merchant',
     sellerName: 'kelmo',
