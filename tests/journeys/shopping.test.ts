@@ -40,4 +40,33 @@ test('a shirt goes from the shop to its buyer, and his review stands under it', 
   await button('确认付款').click()
   await buyer.getByText('支付成功').first().waitFor()
   expect(buyer.url()).toContain('payment_status=paid')
+
+  // The store sends it
+  const seller = await app.openAs('wangshifu', '/pages/mall/orders/orders?scope=seller')
+  const answer = async (question: string, text?: string) => {
+    const asked = seller.getByRole('dialog', { name: question })
+    if (text) await asked.getByRole('textbox').fill(text)
+    await asked.getByRole('button', { name: '确认' }).click()
+  }
+  await answer('卖家登录')
+  await answer('卖家账号', 'songjiang')
+  await answer('卖家密码', 'kelmo123')
+  const sold = seller.getByRole('listitem').filter({ hasText: '远山短袖 T 恤' }).first()
+  await sold.getByRole('button', { name: '发货' }).click()
+  await seller.getByRole('button', { name: '邻里配送' }).click()
+  await answer('运单号', 'LL2027')
+  await sold.getByText('待收货').waitFor()
+
+  await buyer.goto(`${app.address}#/pages/mall/orders/orders?state_type=3`)
+  await button('确认收货').first().click()
+  await inSheet('确认').click()
+  await buyer.goto(`${app.address}#/pages/mall/orders/orders?state_type=5`)
+  await button('写评价').first().click()
+  await buyer.getByRole('slider').first().press('ArrowLeft')
+  await buyer.getByLabel('商品评价').fill('蓝得像天池')
+  await button('提交评价').click()
+  await expect.poll(() => buyer.url()).toContain('orders?state_type=5')
+
+  await buyer.goto(`${app.address}#/pages/mall/detail?id=5005`)
+  await buyer.getByText('蓝得像天池').waitFor()
 })
