@@ -25,9 +25,11 @@ import { browserServices } from './services'
 import { createTrail } from './trail'
 
 /** Nobody waits for these: they mustn't slow the first page. */
-async function startBehind() {
-  const { startNotices } = await import('~/components/notices/start')
-  startNotices()
+function startBehind() {
+  void import('~/components/notices/start').then(
+    ({ startNotices }) => startNotices(),
+    () => window.addEventListener('online', startBehind, { once: true }),
+  )
 }
 
 /** Links are often opened in a window behind the one that is read. */
