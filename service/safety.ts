@@ -97,4 +97,10 @@ export const safetyActions: Actions = {
     state(call.world).blocks.push(block)
     return ok
   }),
+
+  'member_ugc_block/block_release': members((call, member) => {
+    const block = blocksBy(call.world, member).find(({ id }) => id === number(call, 'block_id'))
+    if (block) block.released = true
+    return ok
+  }),
 }

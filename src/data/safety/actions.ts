@@ -9,6 +9,7 @@ import {
   type BlockRecord,
   type ModerationReport,
 } from './lists'
+import { isSameSafetyTarget } from './matching'
 import { buildSafetyTarget } from './target'
 
 /** Hides an author from the viewer at once. The backend hears of it through `reportContent`. */
@@ -88,4 +89,27 @@ export async function reportContent(
   writeSafetyList('UGC_MODERATION_REPORTS', [report, ...readModerationReports()])
   emitEvent(events.contentReported, report.target)
   return { ...report, sent: await sendReport(report) }
+}
+
+/**
+ * Lets an author's things show again. Blocking also reported the card that it began with: those
+ * reports go, too, or that card would stay away.
+ */
+export function unblockAuthor(block: unknown) {
+  const isOther = (entry: unknown) => !isSameSafetyTarget(block, entry)
+  writeSafetyList('UGC_BLOCKED_AUTHORS', readBlockedAuthors().filter(isOther))
+  writeSafetyList(
+    'UGC_MODERATION_REPORTS',
+    readModerationReports().filter(
+      ({ type, target }) => !type.toLowerCase().includes('block') || isOther(target),
+    ),
+  )
+  emitEvent(events.authorUnblocked, buildSafetyTarget(block))
+}
+
+/** What was reported shows again on this phone. */
+export function restoreReport(report: ModerationReport) {
+  const others = readModerationReports().filter((entry) => !isSameSafetyTarget(report, entry))
+  writeSafetyList('UGC_MODERATION_REPORTS', others)
+  emitEvent(events.reportRestored, report.target)
 }
