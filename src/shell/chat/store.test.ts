@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { computed } from 'vue'
 import { createTestPlatform, type TestPlatform } from '../../../tests/support/platform'
 import { talks } from './store'
 
@@ -34,6 +35,14 @@ it('looks every three seconds for as long as somebody follows, and less often in
   const before = looks()
   await pass(60)
   expect(looks()).toBe(before)
+})
+
+it('tells those who looked before the first answer', async () => {
+  await phone.login('haneul')
+  const titles = computed(() => talks.list.map(({ title }) => title))
+  expect(titles.value).toEqual([])
+  await talks.loadMore()
+  expect(titles.value).toEqual(['小梅'])
 })
 
 it("shows nobody another member's talks", async () => {

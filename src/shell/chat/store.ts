@@ -94,7 +94,9 @@ function follow() {
 
 export const talks: ChatConversations = {
   get list() {
-    return owner === memberNow() ? list.value : []
+    // Read in any case, or whoever looks before the first answer never hears of it.
+    const talksOfOwner = list.value
+    return owner === memberNow() ? talksOfOwner : []
   },
   get hasMore() {
     return hasMore.value
