@@ -36,6 +36,21 @@ it('finds a neighbour, who becomes a friend with an alias, then a blocked one', 
   expect(toasts()).toEqual(['toast 已添加好友'])
 })
 
+it('says when nobody has that name, until the search is cleared', async () => {
+  await phone.login('sora')
+  const page = open()
+  page.keyword.value = '没有这个人'
+  await page.search()
+  expect(page.isNobody.value).toBe(true)
+
+  // The answer comes too late.
+  page.keyword.value = '大刘'
+  const late = page.search()
+  page.clearSearch()
+  await late
+  expect([page.isNobody.value, page.found.value]).toEqual([false, []])
+})
+
 it('keeps the list when the next one fails to come', async () => {
   await phone.login('xiaomei')
   const page = open()

@@ -24,7 +24,7 @@ export function useFriends() {
   const isGuest = ref(false)
   const friends = useLatest(async () => enrichCommunityAuthors((await fetchFriends()).list))
   const found = useLatest(async (words: string) =>
-    enrichCommunityAuthors((await searchMembers(words)).list),
+    words ? enrichCommunityAuthors((await searchMembers(words)).list) : undefined,
   )
 
   function tellFailure({ state, error }: typeof friends | typeof found) {
@@ -74,6 +74,12 @@ export function useFriends() {
     keyword,
     search,
     found: computed(() => found.data.value ?? []),
+    /** Somebody has searched, and there is nobody of that name. */
+    isNobody: computed(() => found.data.value?.length === 0),
+    clearSearch() {
+      keyword.value = ''
+      void found.load('')
+    },
     friends: computed(() => friends.data.value ?? []),
     state: computed(() => (isGuest.value ? 'done' : friends.state.value)),
     emptyText: computed(() => t(isGuest.value ? 'mine.notLogged' : 'friendManage.empty')),
