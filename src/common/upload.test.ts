@@ -61,6 +61,6 @@ test('an answer that can’t be read is no reason to log in', async () => {
   phone.service.next({ action: 'member_lesson/image_upload', text: '<html>' })
   await expect(send('member_lesson/image_upload')).rejects.toMatchObject({
     isParseError: true,
-    message: 'Invalid API response',
+    message: '服务暂时没有回应，请稍后再试',
   })
 })

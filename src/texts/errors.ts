@@ -56,6 +56,12 @@ const rules: readonly Rule[] = [
     zh: '删除失败，请稍后重试',
     ko: '삭제 실패. 잠시 후 다시 시도해 주세요',
   },
+  {
+    // The page of a gateway, say, instead of an answer.
+    matches: /invalid api response/i,
+    zh: '服务暂时没有回应，请稍后再试',
+    ko: '서버가 잠시 응답하지 않아요. 잠시 후 다시 시도해 주세요',
+  },
 ]
 
 const GENERIC_FALLBACK = 'common.failed'

@@ -22,7 +22,7 @@ test.each([
   [
     'a page instead of an answer',
     '<html>',
-    { isParseError: true, message: 'Invalid API response' },
+    { isParseError: true, message: '服务暂时没有回应，请稍后再试' },
   ],
   ['blanks', '  ', { isParseError: true }],
   ['a bare number', '5', { isParseError: true }],
