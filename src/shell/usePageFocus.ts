@@ -6,11 +6,13 @@ import { nextTick, onMounted, watch, type Ref } from 'vue'
  */
 export function usePageFocus(root: Readonly<Ref<HTMLElement | null>>, covered: () => boolean) {
   let left: HTMLElement | undefined
+  /** Whoever came with a finger finds no ring around the button, whatever was typed in between. */
+  let focusVisible = false
 
   function enter() {
     if (covered() || root.value?.contains(document.activeElement)) return
-    const target = left?.isConnected ? left : root.value
-    target?.focus({ preventScroll: true })
+    if (left?.isConnected) left.focus({ preventScroll: true, focusVisible })
+    else root.value?.focus({ preventScroll: true })
   }
 
   watch(covered, (nowCovered) => {
@@ -18,6 +20,7 @@ export function usePageFocus(root: Readonly<Ref<HTMLElement | null>>, covered: (
     const { activeElement } = document
     const returns = activeElement instanceof HTMLElement && activeElement.matches('button, a')
     left = returns && root.value?.contains(activeElement) ? activeElement : undefined
+    focusVisible = left?.matches(':focus-visible') ?? false
   })
   // With the next frame: before it, the question where the focus is would lay out the page twice.
   onMounted(() => requestAnimationFrame(enter))
