@@ -1,3 +1,4 @@
+import { newestFirst, sortTime } from '../bump'
 import { registerItems } from '../items'
 import { refuse } from '../wire'
 import { stateOf, type World } from '../world'
@@ -21,6 +22,7 @@ interface Common {
   /** A file name. */
   video?: string
   addedAt: number
+  bumpedAt?: number
   views: number
   /** Likes from before the members that the sample knows. */
   likes?: number
@@ -91,8 +93,6 @@ export const community = stateOf(({ startedAt }) => ({
   ] as Entry[],
 }))
 
-export const newestFirst = (one: Entry, other: Entry) => other.addedAt - one.addedAt
-
 export const entriesOf = <K extends Kind>(world: World, kind: K): OfKind<K>[] =>
   community(world).list.filter((entry): entry is OfKind<K> => entry.kind === kind)
 
@@ -139,7 +139,7 @@ registerItems('community', (world) =>
     status: 'available',
     listed: true,
     views: entry.views,
-    sortTime: entry.addedAt,
+    sortTime: sortTime(entry),
     identity: kindNames[entry.kind].identity,
     postType: kindNames[entry.kind].postType,
   })),

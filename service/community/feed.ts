@@ -1,7 +1,8 @@
 import { liesIn } from '../regions'
 import { matchesContentLang, number, open, paged, text, type Actions, type Call } from '../wire'
 import { showCategories, showClasses } from './categories'
-import { community, entriesOf, newestFirst, type Entry, type Kind } from './entries'
+import { newestFirst } from '../bump'
+import { community, entriesOf, type Entry, type Kind } from './entries'
 import { hotScore } from './reactions'
 import { showEntry } from './show'
 

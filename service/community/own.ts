@@ -1,12 +1,13 @@
+import { moveUp, newestFirst } from '../bump'
 import { pictureUrl } from '../files'
 import type { Member } from '../members'
-import { members, number, paged, type Actions, type Call } from '../wire'
+import { members, number, paged, refuse, text, type Actions, type Call } from '../wire'
 import {
   articlesOf,
   community,
   entriesOf,
+  findEntry,
   kindNames,
-  newestFirst,
   type Cafe,
   type Entry,
   type Kind,
@@ -27,6 +28,12 @@ const itemTypes: Record<Kind, string> = {
 
 const writtenBy = (member: Member, entries: readonly Entry[]): Entry[] =>
   entries.filter(({ memberId }) => memberId === member.member_id).sort(newestFirst)
+
+/** Only its author gets any further. */
+function owned<Written extends Entry>(member: Member, entry: Written): Written {
+  if (entry.memberId === member.member_id) return entry
+  return refuse('只能管理自己发布的内容', '내가 쓴 글만 관리할 수 있어요')
+}
 
 const showWritten = (call: Call, entries: Entry[]) => ({
   data: {
@@ -86,6 +93,20 @@ export const ownEntryActions: Actions = {
     const others = community(call.world).list.filter(({ kind }) => kind !== 'life')
     return showWritten(call, writtenBy(member, others))
   }),
+
+  'member_neighborhood_hub/update_life': members((call, member) => {
+    const post = owned(member, findEntry(call.world, 'life', number(call, 'article_id')))
+    const [title, body] = [text(call, 'title'), text(call, 'body')]
+    if (!title || !body) refuse('请填写标题和内容', '제목과 내용을 입력해 주세요')
+    const region = text(call, 'location') || post.region
+    const classId = number(call, 'class_id') || post.classId
+    Object.assign(post, { title, body, region, classId })
+    return { data: { article_id: post.id } }
+  }),
+
+  'member_community_hub/bump_post': members((call, member) => ({
+    data: moveUp(owned(member, findEntry(call.world, 'article', number(call, 'theme_id')))),
+  })),
 
   'member_community_hub/my_joined_cafes': members((call, member) =>
     showCafes(call, (cafe) => membershipOf(call.world, cafe).roles.has(member.member_id)),

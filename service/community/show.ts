@@ -1,3 +1,4 @@
+import { sortTime } from '../bump'
 import { pictureUrl, videoUrl } from '../files'
 import { memberById } from '../members'
 import { person } from '../people'
@@ -68,7 +69,7 @@ export function showEntry(call: Call, entry: Entry) {
     ...categoriesOf(call, entry),
     ...showRated(call, entry),
     hot_score: hotScore(world, entry),
-    sort_time: entry.addedAt,
+    sort_time: sortTime(entry),
     can_edit: Number(entry.memberId === call.member?.member_id),
   }
 }

@@ -39,16 +39,17 @@ function showCar(call: Call, goods: UsedGoods) {
   }
 }
 
-const ownGoods = (world: World, member: Member, scene: UsedGoods['scene']) =>
+const ownGoods = (world: World, member: Member, ...scenes: UsedGoods['scene'][]) =>
   usedGoods(world)
-    .list.filter((goods) => goods.sellerId === member.member_id && goods.scene === scene)
+    .list.filter((goods) => goods.sellerId === member.member_id && scenes.includes(goods.scene))
     .sort(newestFirst)
 
 /** What sellers do with their own things. */
 export const ownGoodsActions: Actions = {
   'member_personal_store/used_list': members((call, member) => ({
     data: {
-      items_list: ownGoods(call.world, member, 'personal_used').map((goods) =>
+      // Flats have no list of their own.
+      items_list: ownGoods(call.world, member, 'personal_used', 'real_estate').map((goods) =>
         showUsed(call, goods),
       ),
     },

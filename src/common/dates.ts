@@ -23,6 +23,9 @@ export function dayText(time: number): string {
   return [date.getFullYear(), two(date.getMonth() + 1), two(date.getDate())].join('-')
 }
 
+/** "05-31" for a time in seconds; empty for 0. */
+export const monthDayText = (seconds: number): string => dayText(seconds * 1000).slice(5)
+
 /** "2026-05-31 14:05"; empty as for `dayText`. */
 export function minuteText(time: number): string {
   const day = dayText(time)

@@ -1,16 +1,15 @@
 import { expect, it } from 'vitest'
 import { createTestPlatform } from '../../tests/support/platform'
-import { v1Request } from '~/common/v1Api'
 import {
   bumpUsedItem,
   deleteUsedItems,
   editUsedItemBasic,
   fetchMyUsedCars,
   fetchMyUsedItems,
+  fetchUsedReviews,
   mapUsedReviewItem,
   updateUsedTradeStatus,
 } from './myListings'
-import { asArray, asRecord } from './values'
 
 it("changes the member's own listings", async () => {
   const phone = createTestPlatform()
@@ -46,11 +45,10 @@ it('moves a car up', async () => {
 it('reads the purchases that await a review', async () => {
   const phone = createTestPlatform()
   await phone.login('xiaomei')
-  const options = { withAuth: true }
-  const { data } = await v1Request('member_personal_store', 'used_review_list', {}, options)
-  expect(asArray(asRecord(data).list).map(mapUsedReviewItem)).toMatchObject([
-    { key: 'used-review-1006', title: '护眼台灯', price: 45, storeName: '138*****234' },
-  ])
+  const [lamp] = (await fetchUsedReviews()).list
+  expect(lamp).toMatchObject({
+    ...{ key: 'used-review-1006', title: '护眼台灯', price: 45, storeName: '138*****234' },
+  })
   expect(mapUsedReviewItem({ cover: '/store/a.jpg', price: '1,280.00' })).toMatchObject({
     key: 'used-review-0',
     cover: '',

@@ -88,6 +88,17 @@ export const mapUsedReviewItem = (row: unknown): UsedReviewItem => ({
   raw: asRecord(row),
 })
 
+export const fetchUsedReviews = (): Promise<MemberList<UsedReviewItem>> =>
+  fetchMemberList(CONTROLLER, 'used_review_list', 'list', mapUsedReviewItem)
+
+export const saveUsedReview = (review: {
+  items_id: number
+  /** From 1 to 5. */
+  score: number
+  content: string
+}): Promise<ApiReply> => postJson('save_used_review', review)
+
+/** Used things and flats. */
 export const fetchMyUsedItems = (): Promise<MemberList<UsedItem>> =>
   fetchMemberList(CONTROLLER, 'used_list', 'items_list', mapUsedItemRecord)
 

@@ -19,6 +19,9 @@ export interface ChangingKind<Entry> {
   remove: (entry: Entry) => Promise<unknown>
   /** Is asked before it goes. */
   question: () => string
+  questionTitle?: () => string
+  /** Is said when it has gone. */
+  removedText?: () => string
 }
 
 /**
@@ -61,14 +64,14 @@ export function useEntryChanges<Entry>(
     remove: (entry: Entry) =>
       change(entry, async () => {
         const isSure = await platform().feedback.confirm({
-          title: word('deleteTitle'),
+          title: kind.questionTitle?.() ?? word('deleteTitle'),
           text: kind.question(),
           confirmText: word('delete'),
           confirmColor: '#d26161',
         })
         if (!isSure) return undefined
         await kind.remove(entry)
-        toast(t('common.success'), { icon: 'success' })
+        toast(kind.removedText?.() ?? t('common.success'), { icon: 'success' })
         return list.value.filter((each) => !isSame(each, entry))
       }),
   }

@@ -8,9 +8,13 @@ import { t } from '~/texts/translate'
 
 /**
  * What the member offers and what has been agreed, for a page where they look after it: asked for at
- * every show. A failure keeps what was there and is said, unless the reload was a quiet one.
+ * every show, or at the first one and whenever `isStale` says so. A failure keeps what was there and
+ * is said, unless the reload was a quiet one.
  */
-export function useOwnEntries<Entries>(fetch: () => Promise<Entries>) {
+export function useOwnEntries<Entries>(
+  fetch: () => Promise<Entries>,
+  { isStale = () => true }: { isStale?: () => boolean } = {},
+) {
   const { data, state, error, load } = useLatest(fetch)
   const isGuest = ref(false)
 
@@ -26,7 +30,9 @@ export function useOwnEntries<Entries>(fetch: () => Promise<Entries>) {
     }
     return answer
   }
-  onPageShow(() => void reload())
+  onPageShow(() => {
+    if (isStale() || state.value === 'idle') void reload()
+  })
 
   return {
     data,

@@ -4,6 +4,7 @@ import {
   openTestPage,
   type TestPlatform,
 } from '../../../../tests/support/platform'
+import { updateNeighborhoodLifePost } from '~/data/community/ownPosts'
 import { fetchNeighborhoodSection } from '~/data/community/feed/sections'
 import { isBlockedAuthor } from '~/data/safety/matching'
 import { readVisitHistory, recordVisit } from '~/data/visits'
@@ -127,4 +128,18 @@ it.each([
   phone.service.next({ action: RATE, text })
   await rating.submit()
   expect({ rating: rating.average.value, ratingCount: rating.count.value }).toEqual(after)
+})
+
+it('reads a post again after its author may have edited it', async () => {
+  await phone.login('xiaomei')
+  const { state: page, cover } = openTestPage(usePostPage, snow)
+  await vi.waitFor(() => expect(page.canEdit.value).toBe(true))
+  page.edit()
+  expect(phone.seen.at(-1)).toContain('target_id=13&target_type=life&edit=1')
+  cover()
+  await updateNeighborhoodLifePost({
+    ...{ article_id: 13, title: '猫回家了', body: '谢谢大家', location: '延吉', class_id: 15 },
+  })
+  cover(false)
+  await vi.waitFor(() => expect(page.post.value?.title).toBe('猫回家了'))
 })

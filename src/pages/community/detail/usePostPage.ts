@@ -7,7 +7,7 @@ import { useTargetComments } from '~/components/community/useTargetComments'
 import type { PostKind } from '~/data/community/details'
 import { isOwnSafetyTarget } from '~/data/safety/matching'
 import { platform } from '~/platform/current'
-import { onPageLoad, usePage } from '~/platform/page'
+import { onPageLoad, onPageShow, usePage } from '~/platform/page'
 import { t } from '~/texts/translate'
 import { usePost } from './usePost'
 import { useRating } from './useRating'
@@ -40,6 +40,12 @@ export function usePostPage() {
     comments.count.value = Math.max(0, Number(commentCount) || 0)
   })
 
+  let isBeingEdited = false
+  onPageShow(() => {
+    if (isBeingEdited) void known.open()
+    isBeingEdited = false
+  })
+
   const kind = computed(() => address.value.kind)
   const safetyTarget = () => (post.value ? describe(post.value) : {})
 
@@ -68,6 +74,7 @@ export function usePostPage() {
     edit() {
       const target_id = address.value.id
       const query = { mode: 'community', target_id, target_type: 'life', edit: 1 } as const
+      isBeingEdited = true
       void platform().router.openPage(myContentPage(query))
     },
     report: () => askToReport(safetyTarget(), 'report', authorWords),

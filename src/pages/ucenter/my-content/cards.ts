@@ -1,5 +1,5 @@
 import { formatMoney } from '~/common/amount'
-import { dayText } from '~/common/dates'
+import { monthDayText } from '~/common/dates'
 import {
   cafePage,
   lessonManagePage,
@@ -26,6 +26,8 @@ export interface ContentCard extends BumpTiming {
   /** Kinds number their own: a car and a lesson can share an id. */
   key: string
   kind: KindName
+  /** The text that names its kind. */
+  typeKey: string
   /** One of the two can be 0. */
   id: number
   commonId: number
@@ -63,6 +65,7 @@ export function cardOfUsed(item: UsedItem): ContentCard {
     ...noTimes,
     key: `used-${kind === 'flat' ? 'realEstate' : 'used'}-${item.id || item.commonId}`,
     kind,
+    typeKey: kind === 'flat' ? kinds.flat.textKey : 'mine.publishTypes.used',
     id: item.id,
     commonId: item.commonId,
     title: item.title,
@@ -80,6 +83,7 @@ export const cardOfCar = (car: MyUsedCarItem): ContentCard => ({
   ...timesOf(car),
   key: `used-usedCar-${car.itemsId || car.itemsCommonid}`,
   kind: 'car',
+  typeKey: 'mine.publishTypes.usedCar',
   id: car.itemsId,
   commonId: car.itemsCommonid,
   title: car.title,
@@ -96,6 +100,7 @@ export function cardOfPost(post: MyCommunityPost): ContentCard {
     ...noTimes,
     key: `community-${kinds[kind].wire[0]}-${post.id}`,
     kind,
+    typeKey: kind === 'lifePost' ? 'communityUI.sections.life' : 'mine.publishTypes.community',
     id: post.id,
     commonId: 0,
     title: post.title,
@@ -114,6 +119,7 @@ export const cardOfLesson = (lesson: LessonPost): ContentCard => ({
   ...timesOf(lesson),
   key: `lesson-${lesson.postId}`,
   kind: 'lesson',
+  typeKey: 'mine.publishTypes.lesson',
   id: lesson.postId,
   commonId: 0,
   title: lesson.title,
@@ -139,6 +145,7 @@ export const cardOfProduce = (listing: AgricultureListing): ContentCard => ({
   ...cardOfListing(listing),
   key: `agriculture-${listing.itemsId || listing.itemsCommonId}`,
   kind: 'produce',
+  typeKey: 'mine.publishTypes.agriculture',
   price: listing.minPrice,
 })
 
@@ -146,42 +153,34 @@ export const cardOfRestaurant = (listing: PensionListing): ContentCard => ({
   ...cardOfListing(listing),
   key: `pension-${listing.itemsId || listing.itemsCommonId}`,
   kind: 'restaurant',
+  typeKey: 'mine.publishTypes.pension',
   price: listing.defaultPrice,
 })
 
-export const cardOfCafe = (cafe: CafeSummary): ContentCard => ({
-  ...noTimes,
-  key: `cafe-${cafe.id}`,
-  kind: 'cafe',
-  id: cafe.id,
-  commonId: 0,
-  title: cafe.title,
-  cover: cafe.cover,
-  price: 0,
-  place: cafe.place || cafe.desc,
-  status: '',
-  statusLabel: '',
-  sortTime: cafe.updatedAt || cafe.createdAt,
-})
+export const cardOfCafe =
+  (list: 'joinedCafes' | 'createdGroups') =>
+  (cafe: CafeSummary): ContentCard => ({
+    ...noTimes,
+    key: `cafe-${cafe.id}`,
+    kind: 'cafe',
+    typeKey: `mine.publishTypes.${list}`,
+    id: cafe.id,
+    commonId: 0,
+    title: cafe.title,
+    cover: cafe.cover,
+    price: 0,
+    place: cafe.place || cafe.desc,
+    status: '',
+    statusLabel: '',
+    sortTime: cafe.updatedAt || cafe.createdAt,
+  })
 
 // What a card says
 
 export const isUsed = ({ kind }: ContentCard): boolean =>
   kind === 'usedThing' || kind === 'car' || kind === 'flat'
 
-/** The kinds that have names of their own in the personal centre. */
-const typeTexts: Partial<Record<KindName, string>> = {
-  usedThing: 'mine.publishTypes.used',
-  car: 'mine.publishTypes.usedCar',
-  flat: kinds.flat.textKey,
-  lesson: 'mine.publishTypes.lesson',
-  produce: 'mine.publishTypes.agriculture',
-  restaurant: 'mine.publishTypes.pension',
-  lifePost: 'communityUI.sections.life',
-}
-
-export const typeText = ({ kind }: ContentCard): string =>
-  t(typeTexts[kind] ?? 'mine.publishTypes.community')
+export const typeText = ({ typeKey }: ContentCard): string => t(typeKey)
 
 export function statusText(card: ContentCard): string {
   if (card.statusLabel || !card.status) return card.statusLabel
@@ -196,8 +195,7 @@ export function priceText(card: ContentCard): string {
   return isUsed(card) ? t('publish.form.priceSheet.free') : ''
 }
 
-/** "05-31" */
-export const dateText = ({ sortTime }: ContentCard): string => dayText(sortTime * 1000).slice(5)
+export const dateText = ({ sortTime }: ContentCard): string => monthDayText(sortTime)
 
 // Where it leads
 

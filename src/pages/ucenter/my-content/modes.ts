@@ -35,8 +35,8 @@ export const ownLists = {
   lesson: cardsOf(fetchLessonHostPosts, cardOfLesson),
   agriculture: cardsOf(fetchAgricultureHostListings, cardOfProduce),
   pension: cardsOf(fetchPensionHostListings, cardOfRestaurant),
-  joinedCafes: cardsOf(() => fetchJoinedCafes(all), cardOfCafe),
-  createdGroups: cardsOf(() => fetchCreatedGroups(all), cardOfCafe),
+  joinedCafes: cardsOf(() => fetchJoinedCafes(all), cardOfCafe('joinedCafes')),
+  createdGroups: cardsOf(() => fetchCreatedGroups(all), cardOfCafe('createdGroups')),
 } as const
 
 export type OwnListName = keyof typeof ownLists

@@ -1,0 +1,77 @@
+import { computed, reactive, ref, type Ref } from 'vue'
+import { useMemberAction } from '~/common/memberAction'
+import { useForm } from '~/components/form/useForm'
+import { fetchPostDetail } from '~/data/community/details'
+import { updateNeighborhoodLifePost } from '~/data/community/ownPosts'
+import { toast } from '~/platform/feedback'
+import { t } from '~/texts/translate'
+import type { ContentCard } from './cards'
+
+const emptyForm = { title: '', body: '', place: '' }
+
+/** Changes a post of the neighbourhood above the list in which it stands. */
+export function useLifeEditor(cards: Ref<readonly ContentCard[]>, pageUrl: () => string) {
+  const { run } = useMemberAction(pageUrl)
+  const edited = ref<ContentCard>()
+  const form = reactive({ ...emptyForm })
+  const shown = ref(false)
+
+  async function save(card: ContentCard) {
+    const { title, body, place } = form
+    const { post } = card
+    await updateNeighborhoodLifePost({
+      article_id: card.id,
+      title,
+      body,
+      location: place,
+      class_id: post?.classId ?? 0,
+    })
+    const saved = post && { ...post, title, desc: body, body, content: body, place }
+    cards.value = cards.value.map((each) =>
+      each.key === card.key ? { ...each, title, place, post: saved } : each,
+    )
+    shown.value = false
+    toast(t('mine.myContent.saved'), { icon: 'success' })
+  }
+
+  const { messages, busy, submit } = useForm({
+    check: () => ({
+      title: form.title ? '' : t('mine.myContent.titleRequired'),
+      place: form.place ? '' : t('publish.form.placeholders.tradeLocation'),
+      body: form.body ? '' : t('mine.myContent.descLabel'),
+    }),
+    send: async () => {
+      const card = edited.value
+      if (card) await run('save', () => save(card))
+    },
+  })
+
+  return {
+    form,
+    messages,
+    busy,
+    submit,
+    /** Stays open while it saves. */
+    isOpen: computed({
+      get: () => shown.value,
+      set: (open) => {
+        if (!busy.value) shown.value = open
+      },
+    }),
+    /** What the editor shows and leaves as it is. */
+    category: computed(() => edited.value?.post?.className ?? ''),
+    images: computed(() => edited.value?.post?.images ?? []),
+
+    async open(card: ContentCard) {
+      await run('open', async () => {
+        // Lists can leave the text out: its first line, saved, would be all that is left of it.
+        const body = card.post?.body || (await fetchPostDetail('lifePost', card.id)).text
+        Object.assign(form, { title: card.title, body, place: card.place })
+        edited.value = card
+        shown.value = true
+      })
+    },
+  }
+}
+
+export type LifeEditor = ReturnType<typeof useLifeEditor>

@@ -1,0 +1,5 @@
+import { wordsOf } from '~/texts/words'
+
+export const word = wordsOf({
+  state: ['状态', '상태'],
+})
