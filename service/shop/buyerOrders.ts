@@ -66,6 +66,7 @@ function ownOrder(call: Call, member: Member): Order {
 interface Return {
   id: number
   orderId: number
+  itemsId: number
   amount: number
   seller: Names
   admin: Names
@@ -73,24 +74,27 @@ interface Return {
 }
 
 const returns = stateOf(({ startedAt }): Record<'refund' | 'return', Return[]> => ({
+  // Both of one order: a towel had a loose seam, and the child has such blocks already.
   refund: [
     {
       id: 1,
-      orderId: 6007,
-      amount: 95,
+      orderId: 5902,
+      itemsId: 5002,
+      amount: 19,
       seller: ['商家已同意', '판매자 동의'],
       admin: ['款项已退回余额', '잔액으로 환불됨'],
-      time: startedAt - 20 * days,
+      time: startedAt - 42 * days,
     },
   ],
   return: [
     {
-      id: 2,
-      orderId: 6005,
-      amount: 139,
-      seller: ['等待商家处理', '판매자 확인 중'],
+      id: 1,
+      orderId: 5902,
+      itemsId: 5013,
+      amount: 88,
+      seller: ['等待商家收货', '판매자 수령 대기'],
       admin: ['', ''],
-      time: startedAt - 7 * days,
+      time: startedAt - 40 * days,
     },
   ],
 }))
@@ -99,7 +103,8 @@ const returnedBy = (world: World, member: Member, kind: 'refund' | 'return') => 
   const own = boughtBy(world, member)
   return returns(world)[kind].flatMap((each) => {
     const order = own.find(({ id }) => id === each.orderId)
-    return order ? [{ ...each, order }] : []
+    const lines = order?.lines.filter(({ itemsId }) => itemsId === each.itemsId)
+    return order && lines ? [{ ...each, order: { ...order, lines } }] : []
   })
 }
 

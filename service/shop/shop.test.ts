@@ -123,7 +123,7 @@ test('a store opens to its own seller alone', async () => {
   const [personal, buyer] = [await as('haneul'), await as('xiaomei')]
 
   const orders = await merchant('seller_order/order_list', { page: 50 })
-  expect(column(orders, 'order_list', 'store_id')).toEqual([301, 301, 301, 301, 301])
+  expect(new Set(column(orders, 'order_list', 'store_id'))).toEqual(new Set([301]))
   for (const [caller, fields] of [
     [merchant, { order_id: 6003, commonids: '45009' }],
     [personal, { order_id: 6008, commonids: '45001' }],

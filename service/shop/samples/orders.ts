@@ -1,4 +1,4 @@
-import { days, hours } from '../../days'
+import { days, hours, minutes } from '../../days'
 import type { World } from '../../world'
 import { sumOf } from '../format'
 import { findGoods } from '../goods'
@@ -61,6 +61,34 @@ const onTheWay = (start: number): Parcel[] => [
     track: [{ time: start - 3 * hours, text: ['配送员已取件', '배송원이 물건을 받았어요'] }],
   },
 ]
+
+/** What 小梅 has bought in the past: days ago, and what. It arrived, and she has said how it was. */
+const past: readonly [daysAgo: number, items: Sample['items']][] = [
+  [34, { 5015: 1, 5009: 2 }],
+  [47, { 5002: 4, 5013: 1 }],
+  [63, { 5010: 1 }],
+  [78, { 5016: 3 }],
+  [96, { 5014: 2, 5017: 1 }],
+  [121, { 5005: 2 }],
+  [150, { 5003: 1 }],
+  [188, { 5018: 1 }],
+]
+
+const pastOrders = (start: number): Sample[] =>
+  past.map(([daysAgo, items], index) => {
+    const createdAt = start - daysAgo * days
+    return {
+      id: 5901 + index,
+      buyerId: 101,
+      items,
+      createdAt,
+      paidAt: createdAt + 2 * minutes,
+      provider: index % 3 ? 'wxpay' : 'alipay',
+      shippedAt: createdAt + 20 * hours,
+      finishedAt: createdAt + 4 * days,
+      reviewed: true,
+    }
+  })
 
 export function sampleOrders(world: World): Order[] {
   const start = world.startedAt
@@ -127,6 +155,7 @@ export function sampleOrders(world: World): Order[] {
       provider: 'wxpay',
     },
     { id: 6009, buyerId: 104, items: { 5012: 1 }, createdAt: start - 1 * hours },
+    ...pastOrders(start),
   ]
   return samples.flatMap(asOrder(world)).sort((one, other) => other.createdAt - one.createdAt)
 }

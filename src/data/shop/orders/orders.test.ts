@@ -3,7 +3,7 @@ import { createTestPlatform, type TestPlatform } from '../../../../tests/support
 import { t } from '~/texts/translate'
 import { buyerReceiveOrder, fetchBuyerOrderDetail, fetchBuyerOrders } from './calls'
 import { mapOrderDetail, paymentNameOf } from './detail'
-import { resolveOrderStatusText } from './states'
+import { orderStatusText, resolveOrderStatusText } from './states'
 import { mapOrderGroup, mapRefundSummary } from './summary'
 
 let phone: TestPlatform
@@ -49,6 +49,23 @@ describe('a state', () => {
       t('mall.orders.tabs.sellerOrder.cancelled'),
     ]
     expect(texts.map((text) => resolveOrderStatusText(text, {}))).toEqual(texts)
+    expect(texts.map((statusText) => orderStatusText({ statusText }))).toEqual(texts)
+  })
+
+  it.each([
+    ['待发货', { canPay: true }, '待付款', '待发货'],
+    ['已完成', { canReview: true }, '待评价', '已完成'],
+    ['待 付 款', {}, '待付款', '待付款'],
+    ['수취대기', {}, '待收货', '待收货'],
+    ['배송준비중', {}, '待发货', '待发货'],
+    ['确认中', {}, '确认中', '确认中'],
+    ['확인중', {}, '订单已提交', '订单已提交'],
+    ['', {}, '订单已提交', '订单已提交'],
+    ['退款/退货 · 处理中', { isRefund: true }, '退款/退货 · 处理中', '退款/退货 · 处理中'],
+    ['', { isRefund: true, canPay: true }, '退款/退货', '退款/退货'],
+  ])('%o with %o reads %s, to the seller %s', (statusText, flags, buyer, seller) => {
+    const order = { statusText, ...flags }
+    expect([orderStatusText(order), orderStatusText(order, 'seller')]).toEqual([buyer, seller])
   })
 })
 

@@ -42,9 +42,9 @@ export function useSellerCentre() {
   const shownTabs = () => (view.value === 'items' ? goods.tabs : orders.tabs)
 
   /** Asks for the login once at a time: the phone may have been away while a question was open. */
-  const start = () =>
+  const start = (isWanted = false) =>
     guard.run('start', async () => {
-      if (await session.ensure()) return reload()
+      if (await session.ensure(isWanted)) return reload()
       statistics.value = undefined
       return undefined
     })

@@ -38,9 +38,9 @@ export function useSellerSession() {
     return { sellerName, storeName, sellerType, storeType, storeId }
   }
 
-  async function logIn(): Promise<boolean> {
+  async function logIn(isWanted: boolean): Promise<boolean> {
     const question = { title: text('sellerLoginTitle'), text: text('sellerLoginContent') }
-    if (!(await platform().feedback.confirm(question))) return false
+    if (!isWanted && !(await platform().feedback.confirm(question))) return false
     const account = await ask('sellerId')
     const password = account && (await ask('sellerPassword', true))
     if (!password) return false
@@ -58,15 +58,18 @@ export function useSellerSession() {
   return {
     mode,
     profile,
-    /** False when the member doesn't want to, or can't, log in as a seller. */
-    async ensure(): Promise<boolean> {
+    /**
+     * False when the member doesn't want to, or can't, log in as a seller. Whoever has tapped on the
+     * login isn't asked whether to.
+     */
+    async ensure(isWanted: boolean): Promise<boolean> {
       const personal = hasSellerSession() ? undefined : await readPersonalStore()
       if (personal) {
         mode.value = 'member'
         profile.value = personal
         return true
       }
-      const isOpen = hasSellerSession() || (await logIn())
+      const isOpen = hasSellerSession() || (await logIn(isWanted))
       mode.value = isOpen ? 'token' : 'none'
       profile.value = isOpen ? readSellerProfile() : null
       return isOpen

@@ -1,0 +1,158 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { createTestPlatform, openTestPage } from '../../../../tests/support/platform'
+import { createCaller } from '../../../../tests/support/service'
+import type { ShippingStage } from '~/data/shop/orders/stages'
+import { loginSeller } from '~/data/shop/seller/login'
+import { useBuyerOrders } from './buyer/useBuyerOrders'
+import { trackText } from './seller/trackText'
+import { useSellerCentre } from './seller/useSellerCentre'
+
+let phone: ReturnType<typeof createTestPlatform>
+let { service, as } = createCaller()
+beforeEach(() => {
+  ;({ service, as } = createCaller())
+  phone = createTestPlatform(service)
+})
+
+describe('the buyer', () => {
+  async function open(query = {}) {
+    const { state, page } = openTestPage(useBuyerOrders, query)
+    const { current } = state.tabs.feed
+    await vi.waitUntil(() => current.value.items.length || current.value.state === 'done')
+    return { ...state, page, rows: () => current.value.items }
+  }
+
+  it.each([
+    ['5', 'reviewPending'],
+    ['4', 'completed'],
+    ['refund_return', 'refundReturn'],
+    ['9', 'all'],
+  ])('opens for the state %s the tab %s', async (state_type, tab) => {
+    await phone.login()
+    expect((await open({ state_type })).tabs.feed.current.value.name).toBe(tab)
+  })
+
+  it('shows both the refund and the return of one order', async () => {
+    await phone.login()
+    const { rows } = await open({ state_type: 'refund_return' })
+    expect(rows().map(({ refundType, orderSn }) => [refundType, orderSn])).toEqual([
+      ['return', '765902'],
+      ['refund', '765902'],
+    ])
+  })
+
+  it('shows guests nothing, and asks nobody', async () => {
+    const { rows } = await open()
+    expect([rows().length, phone.seen]).toEqual([0, ['toast 登录后可查看订单']])
+    expect(phone.service.calls).toEqual([])
+  })
+
+  it('cancels an order once, after a yes, and the seller hears of it', async () => {
+    await phone.login()
+    const { rows, cancel, tabs } = await open({ state_type: '1' })
+    const order = rows()[0]!
+    const sent = () => phone.service.calls.filter(({ action }) => action.endsWith('order_cancel'))
+
+    phone.answers.confirm.push(false)
+    await cancel(order)
+    expect(sent()).toHaveLength(0)
+
+    phone.answers.confirm.push(true, true)
+    await Promise.all([cancel(order), cancel(order)])
+    expect(sent()).toHaveLength(1)
+    expect(rows().map(({ id }) => id)).not.toContain(order.id)
+    expect(tabs.choices.value.find(({ key }) => key === 'pendingPayment')?.count).toBe('1')
+
+    const seller = await as('haneul')
+    const { data } = await seller('seller_order/order_list', { state_type: 'state_cancel' })
+    expect(data.order_list).toMatchObject([{ order_id: order.id }])
+  })
+
+  it('keeps the orders that are there when the next answer fails', async () => {
+    await phone.login()
+    const { rows, page } = await open()
+    const before = rows().length
+    phone.service.next({ action: 'member_order/order_list', error: '系统繁忙' })
+    page.run('show')
+    await vi.waitUntil(() => phone.seen.includes('toast 系统繁忙'))
+    expect(rows()).toHaveLength(before)
+  })
+})
+
+describe('the seller centre', () => {
+  async function open(query = {}) {
+    const { state } = openTestPage(useSellerCentre, { scope: 'seller', ...query })
+    await vi.waitUntil(() => !state.starting.value)
+    return state
+  }
+
+  const songjiang = ['songjiang', 'secret']
+
+  it.each([
+    ['a personal store', 'haneul', false, [], 'member', '하늘상점'],
+    ['a login that is kept', 'wangshifu', true, [], 'token', '松江街百货'],
+    ['a login', 'wangshifu', false, songjiang, 'token', '松江街百货'],
+    ['a password that was not typed', 'wangshifu', false, ['songjiang', null], 'none', '卖家中心'],
+    ['an unknown seller', 'wangshifu', false, ['nobody', 'x'], 'none', '卖家中心'],
+  ])('opens by way of %s', async (_way, member, isKept, prompts, mode, name) => {
+    await phone.login(member)
+    if (isKept) await loginSeller('songjiang', 'secret')
+    phone.answers.prompt.push(...prompts)
+    phone.answers.confirm.push(prompts.length > 0)
+    const { session, summary, orders } = await open()
+    expect([session.mode.value, session.name.value]).toEqual([mode, name])
+    expect(summary.value.length).toBe(mode === 'none' ? 0 : 4)
+    expect(orders.tabs.feed.current.value.items.length > 0).toBe(mode !== 'none')
+  })
+
+  it('asks for the login once, though the phone was away while it was open', async () => {
+    await phone.login('wangshifu')
+    const { page } = openTestPage(useSellerCentre, { scope: 'seller' })
+    page.run('show')
+    await vi.waitUntil(() => phone.seen.length)
+    await new Promise((done) => setTimeout(done, 50))
+    expect(phone.seen.filter((line) => line.startsWith('confirm'))).toHaveLength(1)
+  })
+
+  it('sends an order, and the buyer sees the parcel', async () => {
+    await phone.login('haneul')
+    const { orders, summary } = await open({ state_type: 'state_pay' })
+    const { current } = orders.tabs.feed
+    const [order] = current.value.items
+
+    // Without a number nothing is sent
+    phone.answers.actionSheet.push(0, 1)
+    phone.answers.prompt.push(' ', 'LL900')
+    await orders.deliver(order!)
+    expect(current.value.items).toHaveLength(1)
+    await orders.deliver(order!)
+    expect(current.value.items).toHaveLength(0)
+    expect(summary.value.map(({ count }) => count)).toEqual([2, 0, 1, 0])
+
+    const buyer = await as('xiaomei')
+    const { data } = await buyer('member_order/order_info', { order_id: order!.id })
+    expect(data.order_info).toMatchObject({ order_state: 30, shipping_code: 'LL900' })
+  })
+
+  it('counts the tabs itself where the shop has no numbers', async () => {
+    await phone.login('haneul')
+    phone.service.next({ action: 'seller_center/statistics', error: '系统繁忙' })
+    const { orders } = await open()
+    expect(orders.tabs.choices.value.map(({ count }) => count)).toEqual(['', '2', '1', '', '4', ''])
+  })
+
+  it('tells where a parcel is by its stages, else by the latest reports', () => {
+    const stage = { title: '배송', titleZh: '配送', expressName: '邻里', shippingCode: 'L1' }
+    const list = [{ AcceptTime: '9:00', remark: '已取件' }, '已寄出', null]
+    const tracking = {
+      expressName: '',
+      shippingCode: 'L1',
+      list: Array(8).fill('在途'),
+      stages: [],
+    }
+    expect(
+      trackText({ ...tracking, stages: [{ ...stage, list } as unknown as ShippingStage] }),
+    ).toBe('配送\n邻里 L1\n9:00 已取件\n已寄出')
+    expect(trackText(tracking).split('\n')).toEqual(['运单 L1', ...Array(6).fill('在途')])
+  })
+})
