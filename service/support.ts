@@ -1,8 +1,8 @@
 import { dayText, days } from './days'
 import { blocksBy, reportsBy, type Report } from './safety'
-import { both, inLang, members, number, open, paged, text } from './wire'
+import { both, inLang, members, number, ok, open, paged, refuse, text } from './wire'
 import type { Actions, Call, Names } from './wire'
-import { stateOf } from './world'
+import { now, stateOf } from './world'
 
 interface Question {
   id: number
@@ -48,6 +48,7 @@ const questions = stateOf(({ startedAt }): Question[] => [
 const topics = [
   { id: 1, name: both('买卖', '거래') },
   { id: 2, name: both('账号', '계정') },
+  { id: 3, name: both('预约与群', '예약과 모임') },
 ]
 
 const articles: {
@@ -95,6 +96,42 @@ const articles: {
     daysOld: 60,
     views: 1204,
   },
+  {
+    id: 4,
+    topicId: 2,
+    title: both('不想看到某个人', '어떤 사람의 글을 보고 싶지 않을 때'),
+    summary: ['长按卡片就能屏蔽', '카드를 길게 누르면 차단할 수 있어요'],
+    content: [
+      '长按他的任何一张卡片，点“屏蔽”。\n在“举报与屏蔽”里随时可以解除。',
+      '그 사람의 카드를 길게 누르고 “차단”을 누르세요.\n“신고/차단 관리”에서 언제든 풀 수 있어요.',
+    ],
+    daysOld: 20,
+    views: 233,
+  },
+  {
+    id: 5,
+    topicId: 3,
+    title: both('预约以后去不了', '예약했는데 못 가게 됐을 때'),
+    summary: ['越早取消越好', '빨리 취소할수록 좋아요'],
+    content: [
+      '打开“我的预约”，点“取消预约”。\n店家马上会收到消息，桌子可以留给别人。',
+      '“내 예약”에서 “예약 취소”를 누르세요.\n가게에 바로 알림이 가고, 자리를 다른 분께 드릴 수 있어요.',
+    ],
+    daysOld: 12,
+    views: 148,
+  },
+  {
+    id: 6,
+    topicId: 3,
+    title: both('怎么加入一个群', '모임에 들어가려면'),
+    summary: ['有的群要等管理员同意', '관리자가 승인하는 모임도 있어요'],
+    content: [
+      '打开群的主页，点“加入”。\n需要审核的群，管理员同意后会通知你。',
+      '모임 화면에서 “가입”을 누르세요.\n승인이 필요한 모임은 관리자가 승인하면 알려 드려요.',
+    ],
+    daysOld: 9,
+    views: 96,
+  },
 ]
 
 const reportStates: Record<Report['state'], [number: number, ...text: Names]> = {
@@ -118,6 +155,16 @@ function showReport(call: Call, report: Report) {
     state_text: inLang(call, ...label),
   }
 }
+
+const showArticle = (call: Call, article: (typeof articles)[number]) => ({
+  article_id: article.id,
+  article_title: article.title,
+  article_summary: inLang(call, ...article.summary),
+  article_content: inLang(call, ...article.content),
+  article_time: dayText(call.world.startedAt - article.daysOld * days),
+  article_view: article.views,
+  ac_id: article.topicId,
+})
 
 export const supportActions: Actions = {
   'member_inform/inform_list': members((call, member) => {
@@ -174,14 +221,24 @@ export const supportActions: Actions = {
   'article/article': open((call) => ({
     data: articles
       .filter(({ topicId }) => topicId === number(call, 'cid'))
-      .map((article) => ({
-        article_id: article.id,
-        article_title: article.title,
-        article_summary: inLang(call, ...article.summary),
-        article_content: inLang(call, ...article.content),
-        article_time: dayText(call.world.startedAt - article.daysOld * days),
-        article_view: article.views,
-        ac_id: article.topicId,
-      })),
+      // The text itself comes with the article's own page.
+      .map((article) => ({ ...showArticle(call, article), article_content: '' })),
   })),
+
+  'article/show': open((call) => {
+    const article = articles.find(({ id }) => id === number(call, 'article_id'))
+    return article
+      ? { data: showArticle(call, article) }
+      : refuse('这篇帮助已经不在了', '이 도움말은 더 이상 없어요')
+  }),
+
+  'member_mallconsult/add': members((call, member) => {
+    const content = text(call, 'consult_content')
+    if (!content) refuse('请输入咨询内容', '문의 내용을 입력해 주세요')
+    const all = questions(call.world)
+    const id = Math.max(0, ...all.map((question) => question.id)) + 1
+    const typeId = number(call, 'type_id')
+    all.unshift({ id, memberId: member.member_id, typeId, content, reply: '', time: now() })
+    return ok
+  }),
 }
