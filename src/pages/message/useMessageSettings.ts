@@ -1,4 +1,4 @@
-import { nextTick, ref, shallowRef } from 'vue'
+import { ref, shallowRef } from 'vue'
 import type { useMemberAction } from '~/common/memberAction'
 import { pushSwitch } from '~/common/pushSwitch'
 import {
@@ -66,13 +66,6 @@ export function useMessageSettings({ run, isBusy }: ReturnType<typeof useMemberA
       const before = settings.value
       if (!before) return
       const wanted = changed(before, name, isOn)
-      if (isBusy('save')) {
-        // The switch has moved by itself: it goes back.
-        settings.value = wanted
-        await nextTick()
-        settings.value = before
-        return
-      }
       await run('save', () => save(name, before, wanted), {
         failed: t('messageCenter.settings.saveFailed'),
       })
