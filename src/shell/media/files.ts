@@ -29,9 +29,24 @@ export function keepFile(file: File): string {
   return path
 }
 
+/** What the app itself has written. */
+const saved = new Set<string>()
+
 /** A page writes into no folder of the phone: the file lives as long as the app is open. */
-export const saveFile: Media['saveFile'] = async (_folder, name, content) =>
-  keepFile(new File([content], name, { type: content.type }))
+export const saveFile: Media['saveFile'] = async (_folder, name, content) => {
+  const path = keepFile(new File([content], name, { type: content.type }))
+  saved.add(path)
+  return path
+}
+
+export const savedFiles = async () => [...saved].map((filePath) => ({ filePath }))
+
+export async function removeSavedFile(path: string) {
+  const address = files.get(path)?.address
+  if (address) URL.revokeObjectURL(address)
+  files.delete(path)
+  saved.delete(path)
+}
 
 export const localFile = (path: string): Blob | undefined => files.get(path)?.content
 

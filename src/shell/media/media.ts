@@ -3,7 +3,7 @@ import type { PlatformFailure } from '~/platform/http'
 import type { Media, PickedFile } from '~/platform/media'
 import { t } from '~/texts/translate'
 import { openDialog } from '../feedback/dialogs'
-import { fileUrl, keepFile, localFile, saveFile } from './files'
+import { fileUrl, keepFile, localFile, removeSavedFile, savedFiles, saveFile } from './files'
 import { frameOf, withFilm } from './film'
 import { pickFiles } from './picker'
 import { createRecorder } from './recorder'
@@ -76,5 +76,7 @@ export const browserMedia: Media = {
     return frame ? keepFile(new File([frame], 'poster.jpg', { type: frame.type })) : ''
   },
   saveFile,
+  savedFiles,
+  removeSavedFile,
   recorder: createRecorder,
 }
