@@ -32,6 +32,7 @@ export function accountProfile(request: Pick<CloudRequest, 'origin'>, member: Me
 const ownAccount = (request: CloudRequest, member: Member) => ({
   ...accountProfile(request, member),
   mobile: member.mobile,
+  ...(member.proven && { realname_auth: { real_name: member.truename } }),
 })
 
 function startLogin(request: CloudRequest, member: Member) {

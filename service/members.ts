@@ -17,6 +17,8 @@ export interface Member {
   /** Chinese name of the city or district. */
   region: string
   lastSeen: number
+  /** Has shown who they are. */
+  proven?: boolean
 }
 
 const sampleMembers = (start: number): Member[] => [
@@ -33,6 +35,7 @@ const sampleMembers = (start: number): Member[] => [
     store_name: '小梅的闲置',
     region: '延吉 北大区',
     lastSeen: start - 600,
+    proven: true,
   },
   {
     member_id: 102,

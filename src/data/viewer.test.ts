@@ -2,7 +2,13 @@ import { expect, it } from 'vitest'
 import { createTestPlatform } from '../../tests/support/platform'
 import { clearAllSessions, ensureApiKey } from '~/common/memberSession'
 import { readSellerKey, readSellerProfile, storeSellerSession } from './shop/seller/session'
-import { currentViewer, favoriteOwners, memberContact, visitViewer } from './viewer'
+import {
+  currentViewer,
+  favoriteOwners,
+  memberContact,
+  minePageCacheKey,
+  visitViewer,
+} from './viewer'
 
 it('knows members apart, each store in its own way', async () => {
   const phone = createTestPlatform()
@@ -46,7 +52,7 @@ it('knows how to reach the member, as each form asks for it', async () => {
   expect(memberContact('produce')).toEqual({ name: '', mobile: '' })
   await phone.login('xiaomei')
   expect(memberContact('lesson')).toEqual({ name: '', mobile: '' })
-  expect(memberContact('produce').name).toBe('小梅')
+  expect(memberContact('produce').name).toBe('林小梅')
   await ensureApiKey()
   const contact = { name: '林小梅', mobile: '13700000101' }
   expect([memberContact('lesson'), memberContact('produce')]).toEqual([contact, contact])
@@ -71,4 +77,13 @@ it("keeps a seller's session from the next member on the phone", async () => {
   clearAllSessions()
   await phone.login('xiaomei')
   expect([readSellerKey(), readSellerProfile()]).toEqual(['seller-key', profile])
+})
+
+it('names what the personal centre has shown by its member', async () => {
+  const phone = createTestPlatform()
+  expect(minePageCacheKey()).toBe('MINE_PAGE_CACHE_V2_guest')
+  await phone.login('xiaomei')
+  expect(minePageCacheKey()).toBe('MINE_PAGE_CACHE_V2_u-xiaomei')
+  phone.platform.store.set('V1_MEMBER_INFO', { member_info: { member_id: 1024, mobile: '137' } })
+  expect(minePageCacheKey()).toBe('MINE_PAGE_CACHE_V2_1024')
 })

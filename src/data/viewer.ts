@@ -59,6 +59,37 @@ export const visitViewer = (): string =>
     readCurrentUser()?.uid,
   ) || 'guest'
 
+/** What the personal centre has last shown lies under this name. */
+export function minePageCacheKey(): string {
+  const { user, info } = readIdentity()
+  const member = innerOrSelf(info, 'member_info', 'userInfo', 'user_info')
+  const owner =
+    firstText(
+      ...fields(member, 'userid', 'member_id', 'memberId', 'uid', '_id'),
+      ...fields(member, 'usermobile', 'mobile', 'username', 'member_name'),
+    ) || firstText(...fields(user, '_id', 'uid', 'id', 'mobile', 'username', 'nickname'))
+  return `MINE_PAGE_CACHE_V2_${owner.trim() || 'guest'}`
+}
+
+export interface OwnProfile {
+  /** Empty until the member has one that can be shown. */
+  name: string
+  avatar: string
+  isProven: boolean
+}
+
+/** How the member sees themselves: a name chosen at the account service holds over older ones. */
+export function ownProfile(): OwnProfile {
+  const { user, info } = readIdentity()
+  const member = innerOrSelf(info, 'member_info', 'userInfo', 'user_info')
+  const nickname = textIn(user, 'nickname')
+  return {
+    name: memberDisplayName({ ...user, ...member, ...(nickname && { nickname }) }, ''),
+    avatar: textIn(user.avatar_file, 'url'),
+    isProven: Boolean(textIn(recordIn(user, 'realname_auth', 'realNameAuth'), 'real_name')),
+  }
+}
+
 const safePart = (value: unknown): string =>
   textOf(value)
     .trim()

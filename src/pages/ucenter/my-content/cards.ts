@@ -199,20 +199,25 @@ export const dateText = ({ sortTime }: ContentCard): string => monthDayText(sort
 
 // Where it leads
 
+/** What others book has a page where its owner looks after it; empty for the rest. */
+function managePageOf({ kind, id }: ContentCard): string {
+  if (kind === 'lesson') return lessonManagePage({ post_id: id })
+  if (kind === 'produce') return produceManagePage({ items_id: id })
+  return kind === 'restaurant' ? restaurantManagePage({ items_id: id }) : ''
+}
+
 /** A tap on the card. */
 export async function openCard(card: ContentCard): Promise<void> {
   const { id, commonId, title, cover, price, post } = card
   const { router } = platform()
   if (!id && !commonId) return
   if (isUsed(card)) return openUsedItemDetail({ id, commonId, title, cover, price })
-  if (card.kind === 'lesson') return router.openPage(lessonManagePage({ post_id: id }))
-  if (card.kind === 'produce') return router.openPage(produceManagePage({ items_id: id }))
-  if (card.kind === 'restaurant') return router.openPage(restaurantManagePage({ items_id: id }))
-  await router.openPage(post ? postPage(post) : cafePage(id))
+  await router.openPage(managePageOf(card) || (post ? postPage(post) : cafePage(id)))
 }
 
-/** My content with this card at its top. */
+/** From elsewhere: the page that looks after it, else my content with this card at its top. */
 export const contentPageOf = (card: ContentCard): string =>
+  managePageOf(card) ||
   myContentPage({
     mode: isUsed(card) ? 'used' : 'community',
     target_id: card.id,

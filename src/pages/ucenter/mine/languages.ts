@@ -1,0 +1,38 @@
+import { switchAppLanguage, switchContentLanguage } from '~/common/preferences'
+import { platform } from '~/platform/current'
+import { getContentLanguageFilter, type ContentLanguageFilter } from '~/texts/contentLanguage'
+import { getCurrentLocale, ownLanguageNames, type LocaleCode } from '~/texts/locale'
+import { t } from '~/texts/translate'
+
+const languages = { ko: 'korean', 'zh-Hans': 'chineseSimple' } as const
+const filters = { all: 'all', zh: 'chineseOnly', ko: 'koreanOnly' } as const
+
+const languageText = (locale: LocaleCode) => t(`settings.languages.${languages[locale]}`)
+const filterText = (filter: ContentLanguageFilter) =>
+  t(`settings.contentLanguages.${filters[filter]}`)
+
+export const currentLanguage = (): string => languageText(getCurrentLocale())
+export const currentContentLanguageFilter = (): string => filterText(getContentLanguageFilter())
+
+async function choose<Value extends string>(
+  values: readonly Value[],
+  textOf: (value: Value) => string,
+): Promise<Value | undefined> {
+  return values[await platform().feedback.actionSheet(values.map(textOf))]
+}
+
+/** Whoever can't read the present language finds their own by its own name. */
+export async function changeLanguage() {
+  const locale = await choose(
+    ['ko', 'zh-Hans'] as const,
+    (each) => `${languageText(each)} · ${ownLanguageNames[each]}`,
+  )
+  if (locale) await switchAppLanguage(locale)
+}
+
+export async function changeContentLanguageFilter() {
+  const filter = await choose(['all', 'zh', 'ko'] as const, filterText)
+  if (!filter) return
+  switchContentLanguage(filter)
+  await platform().router.relaunch('/pages/home/index')
+}
