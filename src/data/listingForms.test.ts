@@ -147,7 +147,7 @@ test('new produce names where buyers fetch it, and the area only once', async ()
   const [first] = (await fetchAgricultureListings()).list
   expect(first).toMatchObject({ title: '早上摘的玉米', minPrice: 2.5, addressText: '早市东门' })
   expect(await fetchAgricultureDetail(first?.itemsId ?? 0)).toMatchObject({
-    contactName: '小梅',
+    contactName: '林小梅',
     produceItems: [{ itemName: '玉米', stock: 40, imageName: 'corn-3.jpg' }],
   })
 })

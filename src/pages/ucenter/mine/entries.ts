@@ -13,9 +13,11 @@ import { t } from '~/texts/translate'
 import {
   changeContentLanguageFilter,
   changeLanguage,
+  changeTheme,
   currentContentLanguageFilter,
   currentLanguage,
-} from './languages'
+  currentTheme,
+} from './choices'
 import type { MineParts } from './parts'
 
 /** Something that a tap opens. */
@@ -198,6 +200,13 @@ export function drawerRows(): MineDrawerItem[] {
     {
       ...forAll('contentSettings', changeContentLanguageFilter),
       rightText: currentContentLanguageFilter(),
+    },
+    {
+      key: 'theme',
+      label: t('settings.darkMode'),
+      page: changeTheme,
+      forGuests: true,
+      rightText: currentTheme(),
     },
     row('tradeAddress', '/pages/ucenter/trade-address/trade-address'),
     forAll('safetyManage', safetyPage({})),

@@ -114,6 +114,7 @@ test('every entry leads to its page; guests log in first where it is a member’
     general: forAll('/pages/ucenter/settings/settings?type=general'),
     languageSettings: forAll('sheet 朝鲜语 · 한국어 / 简体中文 · 中文'),
     contentSettings: forAll('sheet 全部 / 只看中文 / 只看朝鲜语'),
+    theme: forAll('sheet 跟随系统 / 浅色 / 深色'),
     safetyManage: forAll('/pages/ucenter/safety/safety'),
     reports: forAll('/pages/ucenter/safety/safety?mode=reports'),
     browseHistory: forMembers(`${tools}recent`),

@@ -1,8 +1,10 @@
-import { switchAppLanguage, switchContentLanguage } from '~/common/preferences'
+import { switchAppLanguage, switchContentLanguage, switchTheme } from '~/common/preferences'
+import { getThemePreference } from '~/common/theme'
 import { platform } from '~/platform/current'
 import { getContentLanguageFilter, type ContentLanguageFilter } from '~/texts/contentLanguage'
 import { getCurrentLocale, ownLanguageNames, type LocaleCode } from '~/texts/locale'
 import { t } from '~/texts/translate'
+import { themeModeOptions } from '../settings/settingsTexts'
 
 const languages = { ko: 'korean', 'zh-Hans': 'chineseSimple' } as const
 const filters = { all: 'all', zh: 'chineseOnly', ko: 'koreanOnly' } as const
@@ -35,4 +37,16 @@ export async function changeContentLanguageFilter() {
   if (!filter) return
   switchContentLanguage(filter)
   await platform().router.relaunch('/pages/home/index')
+}
+
+const themeText = (preference: string) =>
+  themeModeOptions().find(({ value }) => value === preference)?.label ?? ''
+export const currentTheme = (): string => themeText(getThemePreference())
+
+export async function changeTheme() {
+  const preference = await choose(
+    themeModeOptions().map(({ value }) => value),
+    themeText,
+  )
+  if (preference) switchTheme(preference)
 }

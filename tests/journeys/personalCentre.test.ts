@@ -1,0 +1,26 @@
+import { expect, test } from 'vitest'
+import { serveApp } from '../support/browser'
+
+const app = await serveApp()
+
+test('小梅 sees what waits for her, and leaves nothing of it behind', async () => {
+  const page = await app.openAs('xiaomei', '/pages/ucenter/ucenter')
+  const button = (name: string | RegExp) => page.getByRole('button', { name })
+  await button(/^小梅|头像.*小梅/).waitFor()
+  await button(/2\s*待付款/).waitFor()
+  await button(/带车筐的自行车/).waitFor()
+
+  await button('设置').tap()
+  await button(/语言设置/).tap()
+  await button(/한국어/).tap()
+  await expect.poll(() => page.url()).toContain('/pages/home/index')
+  await button('마이').tap()
+  await button(/2\s*결제대기/).waitFor()
+
+  await button('설정').tap()
+  await button('로그아웃').tap()
+  await page.getByRole('dialog').getByRole('button', { name: '로그아웃' }).last().tap()
+  await button(/로그인해 주세요/).waitFor()
+  const left = await page.getByRole('main').or(page.locator('body')).first().innerText()
+  expect(left).not.toMatch(/小梅|带车筐|50\.00/)
+})
