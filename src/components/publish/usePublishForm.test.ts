@@ -8,6 +8,7 @@ import { notes } from '~/config/signals'
 import { storedItem } from '~/data/publishMedia'
 import type { UsedThingForm } from '~/data/usedGoods/publishThing'
 import { readNote } from '~/platform/store'
+import { cafe } from './kinds/cafe'
 import { car } from './kinds/car'
 import { flat } from './kinds/flat'
 import { usedThing } from './kinds/usedThing'
@@ -162,6 +163,11 @@ test.each([
   expect(readNote(notes.homeFeedChanged)).toBeUndefined()
   await submitted(form)
   expect(phone.seen.at(-1)).toBe('tab /pages/home/index')
+})
+
+test('what somebody typed and left is in no form that opens later', () => {
+  openForm(cafe).change('title', '只给自己看的')
+  expect(openForm(cafe).form.title).toBe('')
 })
 
 test('a guest reads that it takes a login, and goes on typing', async () => {

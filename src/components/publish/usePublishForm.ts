@@ -28,7 +28,8 @@ export function usePublishForm<Form extends object>(kind: PublishKind<Form>) {
   })
 
   const edit = query.mode?.toLowerCase() === 'edit' || query.edit === '1' ? kind.edit : undefined
-  const form = shallowReactive(kind.empty(query)) as Form
+  // A copy: what is typed never ends up in an empty form that the next one begins with.
+  const form = shallowReactive({ ...kind.empty(query) }) as Form
   const state = ref<LoadState>(edit ? 'idle' : 'done')
   const successNoticeVisible = ref(false)
 
