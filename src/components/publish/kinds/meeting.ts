@@ -29,11 +29,15 @@ function endsTooEarly(form: MeetingForm): boolean {
 export const meeting: PublishKind<MeetingForm> = {
   name: 'meeting',
   empty: emptyMeeting,
-  cards: () => [
+  cards: ({ schedule }) => [
     { rows: [coverRow('meeting'), ...writtenRows()] },
     {
       rows: [
-        row('schedule', DaysField, named('scheduleDate')),
+        row('schedule', DaysField, {
+          ...named('scheduleDate'),
+          title: text('meetingSchedule.popupTitle'),
+          hint: schedule.dates.length ? text(`dayPricing.${schedule.mode}Mode`) : '',
+        }),
         [
           row('startTime', TimeField, { ...named('scheduleStartTime'), start: '14:00' }),
           row('endTime', TimeField, { ...named('scheduleEndTime'), start: '16:00' }),
