@@ -1,3 +1,4 @@
+import { areaText, findArea } from '~/components/form/area'
 import type { AreaMatch, NamedRegion } from '~/data/regions'
 import { platform } from '~/platform/current'
 import { isKorean } from '~/texts/locale'
@@ -42,9 +43,9 @@ function displayName({ displayNameKo, displayNameZh, nameKo, nameZh }: AreaMatch
 export interface LocatedArea {
   /** Nothing outside of the region. */
   area?: ChosenArea
-  /** What the backend calls the area. */
+  /** What the area is called. */
   name: string
-  /** What the phone calls the place. */
+  /** What the phone calls the place, or the area where it knows no name. */
   labels: PlaceLabels
   at: Coordinates
 }
@@ -62,14 +63,17 @@ export async function locateArea(
     const area = (match && areaOfMatch(regions, match)) ?? areaNamedIn(labels.full, regions)
     // Without an answer nobody knows whether the place lies outside.
     if (!area && failure) throw failure
-    return { area, name: match ? displayName(match) : '', labels, at }
+    const name = (match && displayName(match)) || (area ? areaText(findArea(regions, area)) : '')
+    const full = labels.full || name
+    return { area, name, labels: { full, short: labels.short || full }, at }
   } finally {
     hideLoading()
   }
 }
 
 /** New posts begin where the member is. */
-export function rememberCurrentPlace({ full, short }: PlaceLabels, at: Coordinates) {
-  platform().app.globalData.locationLabel = full
-  createPlaceStore('GLOBAL_LOCATION').save({ full, short: short || full }, at)
+export function rememberCurrentPlace({ labels, at }: LocatedArea) {
+  if (!labels.full) return
+  platform().app.globalData.locationLabel = labels.full
+  createPlaceStore('GLOBAL_LOCATION').save(labels, at)
 }

@@ -49,3 +49,13 @@ it('changes and deletes a place of the backend, and keeps it when that is refuse
   await places.remove(place)
   expect(namesOf(places)).toEqual(['延吉 延大区 大学正门公交站'])
 })
+
+it('keeps the area that was picked while the phone still looked for itself', async () => {
+  const { places, answers } = await open()
+  answers.getPosition.push({ latitude: 42.9, longitude: 129.5, address: { city: '龙井' } })
+  const found = places.useCurrent()
+  places.area = { cityId: 1, districtId: 105 }
+  await found
+  expect(places.area).toEqual({ cityId: 1, districtId: 105 })
+  expect(places.here).toBeUndefined()
+})

@@ -1,5 +1,5 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
-import { useLatest } from '~/common/loader'
+import { useLatest, useTurns } from '~/common/loader'
 import { useMemberAction } from '~/common/memberAction'
 import { hasMemberSession } from '~/common/memberSession'
 import { chooseTradePlacePage } from '~/common/routes'
@@ -52,6 +52,7 @@ export function useTradePlaces() {
     districtId: firstCity?.districts[0]?.id ?? 0,
   })
   const detail = ref('')
+  const turns = useTurns(page)
   /** Where the phone is, once the new place is to be there. */
   const here = shallowRef<{ label: string; latitude: number; longitude: number }>()
   const edited = shallowRef<LocationRecord>()
@@ -102,13 +103,14 @@ export function useTradePlaces() {
 
   async function locate() {
     const texts = { locating: text('locating'), failed: text('locationFailed') }
-    const found = await locateArea(regions.value, texts)
-    if (found.area) area.value = found.area
-    const { full, short } = found.labels
-    const label = full || (found.area && areaText(findArea(regions.value, found.area)))
-    if (!label) throw new Error(texts.failed)
-    here.value = { label, latitude: found.at.latitude, longitude: found.at.longitude }
-    rememberCurrentPlace({ full: label, short }, found.at)
+    const isWanted = turns.next()
+    const located = await locateArea(regions.value, texts)
+    const { area: found, labels, at } = located
+    if (!labels.full) throw new Error(texts.failed)
+    rememberCurrentPlace(located)
+    if (!isWanted()) return
+    if (found) area.value = found
+    here.value = { label: labels.full, latitude: at.latitude, longitude: at.longitude }
   }
 
   return reactive({
@@ -120,6 +122,8 @@ export function useTradePlaces() {
     area: computed({
       get: () => area.value,
       set(chosen) {
+        // A position that is still looked for comes too late.
+        turns.cancel()
         here.value = undefined
         area.value = chosen
       },
