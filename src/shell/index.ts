@@ -21,6 +21,7 @@ import { standAboveKeyboard } from './keyboard'
 import { followMember } from './member'
 import { createPageStack } from './pageStack'
 import { createRouter } from './router'
+import { spareNewPages } from './secondTap'
 import { browserServices } from './services'
 import { createTrail } from './trail'
 
@@ -63,6 +64,7 @@ export async function startApp() {
   watch(stack.top, followTheme, { flush: 'sync' })
   followWindow(stack, followTheme)
   standAboveKeyboard()
+  spareNewPages()
   followMember(stack)
 
   await texts

@@ -6,10 +6,8 @@ import { readAddress, type Address } from './address'
 import { createOpenPage, type PageLoader } from './openPage'
 import { closeTopOverlay } from './overlays'
 import type { PageStack } from './pageStack'
+import { DOUBLE_TAP_MS } from './secondTap'
 import type { Trail } from './trail'
-
-/** A second tap that comes so soon was meant for the first. */
-const DOUBLE_TAP_MS = 350
 
 /** The same page can lie several times in the stack, with the same ids. */
 const inTopPage = (id: string) =>
