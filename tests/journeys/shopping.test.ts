@@ -4,11 +4,12 @@ import { serveApp } from '../support/browser'
 const app = await serveApp()
 
 test('a shirt goes from the shop to its buyer, and his review stands under it', async () => {
-  const buyer = await app.openAs('xiaomei', '/pages/mall/detail?id=5005')
+  const buyer = await app.openAs('xiaomei', '/pages/mall/mall')
   const button = (name: string | RegExp) => buyer.getByRole('button', { name })
   const sheet = buyer.getByRole('dialog')
   const inSheet = (name: string | RegExp) => sheet.getByRole('button', { name, exact: true })
 
+  await button('远山短袖 T 恤').click()
   await button('加入购物车').click()
   await buyer.getByRole('radio', { name: '蓝色' }).click()
   await sheet.getByText('库存 3').waitFor()
