@@ -17,7 +17,8 @@ test('小梅 sees what waits for her, and leaves nothing of it behind', async ()
   await button('마이').tap()
   await button(/2\s*결제대기/).waitFor()
 
-  await button(/^설정$/).tap()
+  // Home has such a button too, and may still be on its way out.
+  await page.getByLabel('설정', { exact: true }).tap()
   await button('로그아웃').tap()
   await page.getByRole('dialog').getByRole('button', { name: '로그아웃' }).last().tap()
   await button(/로그인해 주세요/).waitFor()
