@@ -80,7 +80,7 @@ export const emptyBusiness = (): BusinessForm => ({
 })
 export const emptyMeeting = (): MeetingForm => ({
   ...emptyPost,
-  topic: noTopic,
+  topic: { code: 'general', name: '' },
   detailAddress: '',
   schedule: { mode: 'single', dates: [] },
   startTime: '',
@@ -208,7 +208,7 @@ export function sendMeeting(form: MeetingForm): Promise<number> {
     title,
     body,
     ...placeFields(form, form.detailAddress),
-    group_category: form.topic.code || 'general',
+    group_category: form.topic.code,
     cover_url: coverUrl(form),
     schedule_title: title,
     start_time: start,
@@ -217,6 +217,6 @@ export function sendMeeting(form: MeetingForm): Promise<number> {
     schedule_dates: schedule.dates,
     schedule_time: startTime,
     schedule_end_time: endTime,
-    attendee_limit: Math.max(0, Math.trunc(Number(attendeeLimit)) || 0),
+    attendee_limit: Math.max(0, Number.parseInt(attendeeLimit) || 0),
   })
 }
