@@ -75,10 +75,18 @@ export function halves(name: string): Names {
   return [zh, ko]
 }
 
+/** What has happened to it must still stand in the line. */
+const LONGEST_NAME = 14
+
+function clipped(name: string): string {
+  const letters = [...name]
+  return letters.length > LONGEST_NAME ? `${letters.slice(0, LONGEST_NAME - 1).join('')}…` : name
+}
+
 /** Lines with a title in them: `titled(name, '{}有新评论', '{}에 새 댓글이 달렸어요')`. */
 export function titled(title: string, ...lines: Names): Names {
   const [zh, ko] = halves(title)
-  return [lines[0].replace('{}', `「${zh}」`), lines[1].replace('{}', `‘${ko}’`)]
+  return [lines[0].replace('{}', `「${clipped(zh)}」`), lines[1].replace('{}', `‘${clipped(ko)}’`)]
 }
 
 /** Where clients show what is written under an item. */
