@@ -8,7 +8,13 @@ test('小梅 sees what waits for her, and leaves nothing of it behind', async ()
   const button = (name: string | RegExp) => page.getByRole('button', { name })
   await button(/^小梅|头像.*小梅/).waitFor()
   await button(/2\s*待付款/).waitFor()
-  await button(/带车筐的自行车/).waitFor()
+
+  // What she has published lies on top where she looks after it.
+  await button(/带车筐的自行车/).tap()
+  await expect
+    .poll(() => page.getByRole('article').first().textContent())
+    .toContain('带车筐的自行车')
+  await page.goBack()
 
   await button(/^设置$/).tap()
   await button(/语言设置/).tap()
