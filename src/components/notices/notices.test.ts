@@ -138,6 +138,19 @@ test('polls tell of what has grown, once', async () => {
   expect(phone.seen.at(-1)).toBe(`open ${url}`)
 })
 
+test('a phone that can’t show the banner is told of the next notice all the same', async () => {
+  await phone.login()
+  const { overlay } = phone.platform.push
+  phone.platform.push.overlay = () => {
+    throw new Error('no window')
+  }
+  await poll({})
+  await poll({ system: { count: 1 } })
+  phone.platform.push.overlay = overlay
+  await poll({ system: { count: 2 } })
+  expect([banners, currentMessageBadgeCount()]).toEqual([1, 2])
+})
+
 test('an idle app asks three times a minute, and not at all while it is away', async () => {
   await phone.login()
   startNotices()

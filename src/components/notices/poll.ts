@@ -5,6 +5,7 @@ import {
   type MessageSummary,
 } from '~/data/messages/summary'
 import { perPhone } from '~/platform/current'
+import { logger } from '~/platform/log'
 import { showInAppNotice } from './banner'
 import { word } from './words'
 
@@ -48,11 +49,16 @@ export async function pollMessageCenter({ allowBanner = false } = {}): Promise<v
   const before = currentMessageBadgeCount()
   const { summary, count } = await refreshMessageSummary({ force: true })
   const newest = summary && newestCategory(summary)
-  if (allowBanner && polls.hasPolled && newest && count > before) {
-    const shown = [newest.key, newest.sortTime, newest.count, newest.preview].join(':')
-    if (shown !== polls.lastShown) tell(newest, before)
-    polls.lastShown = shown
-  }
+  const mayTell = allowBanner && polls.hasPolled && count > before
   polls.hasPolled = true
   polls.isPolling = false
+  if (!mayTell || !newest) return
+  const shown = [newest.key, newest.sortTime, newest.count, newest.preview].join(':')
+  const isNew = shown !== polls.lastShown
+  polls.lastShown = shown
+  try {
+    if (isNew) tell(newest, before)
+  } catch (failure) {
+    logger.error('[push] show notice failed', failure)
+  }
 }
