@@ -6,6 +6,7 @@ import {
   forgetSummary,
   messageSummary,
   readCategory,
+  readEverything,
   refreshMessageSummary,
   setMessageBadgeCount,
   toSummary,
@@ -73,4 +74,12 @@ test('a category is read at once, and stands there again when that failed', asyn
 
   await readCategory('interaction')
   expect([unread(), currentMessageBadgeCount()]).toEqual([0, 3])
+})
+
+test('a poll that comes in between leaves nothing unread after all was read', async () => {
+  await phone.login()
+  const data = { categories: { system: { count: 2 } } }
+  phone.service.next({ action: 'member_message_center/summary', data })
+  await Promise.all([readEverything(), refreshMessageSummary({ force: true })])
+  expect(messageSummary().value.categories.system?.count).toBe(0)
 })

@@ -136,13 +136,15 @@ export const refreshMessageBadgeCount = async (
   options?: Parameters<typeof refreshMessageSummary>[0],
 ): Promise<number> => (await refreshMessageSummary(options)).count
 
-/** The answer tells what still waits; older ones that are under way don't know of it yet. */
+/**
+ * The answer tells what still waits; older ones that are under way don't know of it yet. Nor may one
+ * that was asked for meanwhile: then a fresh one settles it.
+ */
 async function readAndCount(action: string, params = {}) {
   const { turns } = state()
   const isNewest = turns.next()
   const { summary } = asRecord((await postWithAuth(MESSAGE_CENTER, action, params)).data)
-  if (!isNewest()) return
-  if (summary) applySummaryBadge(toSummary(summary))
+  if (isNewest() && summary) applySummaryBadge(toSummary(summary))
   else await refreshMessageSummary({ force: true })
 }
 
