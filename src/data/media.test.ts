@@ -3,6 +3,7 @@ import { createTestPlatform } from '../../tests/support/platform'
 import {
   collectImageUrls,
   collectMediaUrls,
+  normalizeMessageMediaUrl,
   resizeImageUrl,
   resolveAvatar,
   resolveAvatarUrl,
@@ -68,6 +69,14 @@ it.each([
   ['/else/a_60.png', true, '/else/a_60.png'],
 ])('gives the picture %s in the wanted size (large: %s)', (path, large, resized) => {
   expect(resizeImageUrl(root + path, large)).toBe(root + resized)
+})
+
+it.each([
+  ['//cdn.example/a.jpg', 'https://cdn.example/a.jpg'],
+  [{ value: { path: '/files/a.jpg' } }, `${root}/files/a.jpg`],
+  ['store/a&amp;b.jpg', `${root}/data/upload/store/a&b.jpg`],
+])('finds the cover %o of a chat', (value, address) => {
+  expect(normalizeMessageMediaUrl(value)).toBe(address)
 })
 
 it('collects distinct pictures and leaves out what is none', () => {

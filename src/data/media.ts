@@ -265,6 +265,7 @@ export function normalizeMessageMediaUrl(value: unknown): string {
     isRecord(inner) ? firstText(...fields(inner, ...names)) : textOf(inner).trim(),
   )
   if (!address || isShownAsIs(address) || address.startsWith('static/')) return address
+  if (address.startsWith('//')) return `https:${address}`
   if (address.startsWith('/')) return siteRoot() + address
   if (address.startsWith('data/upload/')) return `${siteRoot()}/${address}`
   return /^(?:store|avatar|common)\//.test(address)
