@@ -33,6 +33,7 @@ it('finds a neighbour, who becomes a friend with an alias, then a blocked one', 
   expect(page.friends.value).toMatchObject([{ friendStatus: 'blocked' }])
   await page.remove(page.friends.value[0]!)
   expect(page.friends.value).toEqual([])
+  expect(page.found.value).toMatchObject([{ name: '大刘', friendStatus: 'none' }])
   expect(toasts()).toEqual(['toast 已添加好友'])
 })
 

@@ -39,21 +39,26 @@ export function useFriends() {
   }
   onPageLoad(() => void reload())
 
+  let searched = ''
   async function search() {
     const words = keyword.value.trim()
     if (!words) return toast(t('friendManage.searchRequired'))
     if (!hasMemberSession()) return toast(t('mine.notLogged'))
+    searched = words
     await found.load(words)
     tellFailure(found)
   }
 
   const { run, isBusy } = useMemberAction('')
-  /** Guests read it and stay. What has changed shows in the list. */
+  /** What has changed shows in both lists. */
+  const update = () => Promise.all([reload(), found.data.value && found.load(searched)])
+
+  /** Guests read it and stay. */
   const act = ({ id }: FriendRecord, task: () => Promise<unknown>, failed = t('common.failed')) =>
     run(
       id,
       async () => {
-        if ((await task()) !== false) await reload()
+        if ((await task()) !== false) await update()
       },
       { failed, guestText: t('mine.notLogged'), endedText: t('mine.notLogged') },
     )
@@ -93,7 +98,6 @@ export function useFriends() {
         async () => {
           await requestFriendAdd({ member_id: member.id, source_type: 'friend_manage' })
           toast(t('friendManage.addSuccess'))
-          if (keyword.value.trim()) await search()
         },
         t('friendManage.addFailed'),
       )
