@@ -86,7 +86,7 @@ async function toGroup(
     postCount: detail.postCount || detail.posts.length,
     members: members.map(withFriendState),
     notice: { title: detail.joinNoticeTitle.trim(), body: detail.joinNoticeBody.trim() },
-    schedules: detail.schedules,
+    schedules: detail.schedules.map((each) => ({ ...each, place: localizePlace(each.place) })),
     joinType: detail.joinType,
     membership: membershipIn(target, detail),
     canManage: detail.canManage || detail.viewerRole === 'owner',
