@@ -24,6 +24,8 @@ export async function askToReport(
   return true
 }
 
+const BLOCK_NOTE = 'User blocked this author for abusive or objectionable content'
+
 /** Asks first, then hides everything of this author. Answers whether it did. */
 export async function askToBlock(
   target: unknown,
@@ -39,8 +41,7 @@ export async function askToBlock(
   })
   if (!agreed) return false
   blockAuthor(target, words.blockReason)
-  const reason = 'User blocked this author for abusive or objectionable content'
-  await reportContent(target, reason, { type })
+  await reportContent(target, words.blockNote ?? BLOCK_NOTE, { type })
   toast(shownWord(words.blocked))
   return true
 }

@@ -8,6 +8,8 @@ export interface SafetyWords {
   blocked: Word
   /** Kept with the block. */
   blockReason: string
+  /** What the moderators read of a block, where it tells more than usual. */
+  blockNote?: string
 }
 
 export const sellerWords: SafetyWords = {

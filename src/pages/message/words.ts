@@ -10,4 +10,9 @@ export const word = wordsOf({
   newest: ['这里显示最新的30条', '최근 알림 30개까지 보여 드려요'],
 })
 
-export const noticeWords: SafetyWords = { ...authorWords, blockReason: 'blocked_message_author' }
+export const noticeWords: SafetyWords = {
+  ...authorWords,
+  blockReason: 'blocked_message_author',
+  blockNote:
+    'User blocked this author from a community notification for abusive or objectionable content',
+}
