@@ -63,6 +63,11 @@ export function useTargetComments(target: () => CommunityTarget | undefined) {
       remove: (commentId) => removeComment({ ...target(), commentId }),
     },
     pageUrl: () => '',
+    texts: {
+      added: t('nearbyDetail.commentAdded'),
+      failed: t('nearbyDetail.commentFailed'),
+      empty: t('nearbyDetail.commentEmptyInput'),
+    },
     login: { guestText, endedText: guestText },
     reload: list.refresh,
     onCount(commentCount) {

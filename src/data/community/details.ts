@@ -59,18 +59,21 @@ const nobodys = {
   ...{ rating: 0, ratingCount: 0, viewerScore: 0, hours: '', phone: '' },
 }
 
-const authorOf = (info: LooseRecord) => ({
+const authorOf = (info: LooseRecord, otherwise = '') => ({
   memberId: numberIn(info, 'member_id', 'author_id', 'uid'),
-  authorName: buildAuthorDisplay(info, '').memberName,
+  authorName: buildAuthorDisplay(info, otherwise).memberName,
 })
 
 const videosIn = (info: LooseRecord, ...names: string[]): string[] =>
   collectMediaUrls(...fields(info, ...names)).filter((address) => !isImageUrl(address))
 
+const articleAuthor = (info: LooseRecord): string =>
+  withoutPhoneName(maskAccountLikeName(textIn(info, 'article_author')))
+
 /** What posts and the articles of cafes have in common. */
 const mapArticle = (info: LooseRecord) => ({
   ...nobodys,
-  ...authorOf(info),
+  ...authorOf(info, articleAuthor(info)),
   title: textIn(info, 'article_title'),
   text: writtenText(textIn(info, 'article_content', 'article_abstract')),
   images: collectMediaUrls(
@@ -116,7 +119,7 @@ async function fetchArticle(id: number): Promise<PostDetail> {
     ...mapArticle(info),
     id: numberIn(info, 'article_id') || id,
     cafeId: numberIn(info, 'cafe_id'),
-    place: withoutPhoneName(maskAccountLikeName(textIn(info, 'article_author'))),
+    place: articleAuthor(info),
   }
 }
 
