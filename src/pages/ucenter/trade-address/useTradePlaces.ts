@@ -46,10 +46,10 @@ export function useTradePlaces() {
   )
   const rows = computed(() => mergePlaces(local.value, data.value ?? []))
 
-  const [firstCity] = regions.value
-  const area = ref<ChosenArea>({
-    cityId: firstCity?.id ?? 0,
-    districtId: firstCity?.districts[0]?.id ?? 0,
+  const chosenArea = shallowRef<ChosenArea>()
+  const area = computed<ChosenArea>(() => {
+    const [city] = regions.value
+    return chosenArea.value ?? { cityId: city?.id ?? 0, districtId: city?.districts[0]?.id ?? 0 }
   })
   const detail = ref('')
   const turns = useTurns(page)
@@ -109,7 +109,7 @@ export function useTradePlaces() {
     if (!labels.full) throw new Error(texts.failed)
     rememberCurrentPlace(located)
     if (!isWanted()) return
-    if (found) area.value = found
+    if (found) chosenArea.value = found
     here.value = { label: labels.full, latitude: at.latitude, longitude: at.longitude }
   }
 
@@ -125,7 +125,7 @@ export function useTradePlaces() {
         // A position that is still looked for comes too late.
         turns.cancel()
         here.value = undefined
-        area.value = chosen
+        chosenArea.value = chosen
       },
     }),
     detail,
