@@ -12,5 +12,9 @@ export function useChosenInSight(
     row.value.scrollTo({ left, behavior })
   }
   watch(chosen, () => showChosen('smooth'), { flush: 'post' })
-  onMounted(() => showChosen('instant'))
+  onMounted(() => {
+    // A new row stands at its beginning: to ask where would lay out the page before its time.
+    const isFirst = row.value?.querySelector('[aria-pressed]')?.matches('[aria-pressed="true"]')
+    if (!isFirst) showChosen('instant')
+  })
 }
