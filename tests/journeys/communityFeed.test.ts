@@ -29,9 +29,9 @@ test('a neighbour reads what is new near her, has her say, and blocks somebody',
     .last()
     .click()
   await page.getByRole('heading', { name: '첫눈 왔어요' }).waitFor()
-  const picture = await button('图片 1').first().boundingBox()
-  const { x, y, width, height } = picture!
   const swipe = async () => {
+    // Asked anew each time: at first the page is still sliding in.
+    const { x, y, width, height } = (await button('图片 1').first().boundingBox())!
     await page.mouse.move(x + width * 0.8, y + height / 2)
     await page.mouse.down()
     await page.mouse.move(x + width * 0.2, y + height / 2, { steps: 5 })

@@ -25,7 +25,9 @@ test('two neighbours write to each other, and both see it by themselves', async 
   const haneul = await phoneOf('haneul', '/pages/home/index')
   // Timers that run already don't follow the clock.
   await haneul.page.clock.install()
+  const firstLook = haneul.page.waitForResponse(/\/summary\?/)
   await haneul.page.reload()
+  await firstLook
   const xiaomei = await phoneOf('xiaomei', '/pages/home/detail/detail?id=1102')
   await xiaomei.button('聊天后预约').first().tap()
   await xiaomei.write('你好，车还在吗？')

@@ -13,6 +13,9 @@ test('an order whose payment was cancelled is paid from the orders, and stays on
     .last()
     .click()
   await button('去结算').click()
+  await button('提交订单').waitFor()
+  // So soon on the same spot, the next tap would count as the second half of this one.
+  await page.waitForTimeout(400)
   await button('提交订单').click()
   for (const digit of '123456') await button(digit).click()
   await page.getByRole('dialog', { name: '付款' }).getByRole('button', { name: '取消' }).click()
