@@ -34,7 +34,8 @@ export interface ContentCard extends BumpTiming {
   title: string
   cover: string
   price: number
-  place: string
+  /** Where it is, or what is said of it first. */
+  line: string
   /** Empty for what has none. */
   status: string
   /** As the backend calls it. */
@@ -71,7 +72,7 @@ export function cardOfUsed(item: UsedItem): ContentCard {
     title: item.title,
     cover: item.images[0] || item.cover || item.thumb,
     price: item.price,
-    place: item.regionText || item.desc,
+    line: item.regionText || item.desc,
     status: item.tradeStatus,
     statusLabel: '',
     sortTime: time,
@@ -89,7 +90,7 @@ export const cardOfCar = (car: MyUsedCarItem): ContentCard => ({
   title: car.title,
   cover: car.cover,
   price: car.price,
-  place: car.regionText || car.subtitle,
+  line: car.regionText || car.subtitle,
   status: car.tradeStatus,
   statusLabel: car.tradeStatusLabel,
 })
@@ -106,7 +107,7 @@ export function cardOfPost(post: MyCommunityPost): ContentCard {
     title: post.title,
     cover: post.images[0] || post.cover,
     price: 0,
-    place: post.place,
+    line: post.desc || post.place,
     status: '',
     statusLabel: '',
     sortTime: post.sortTime,
@@ -125,7 +126,7 @@ export const cardOfLesson = (lesson: LessonPost): ContentCard => ({
   title: lesson.title,
   cover: lesson.cover,
   price: lesson.salaryAmount,
-  place: lesson.subtitle || lesson.locationText,
+  line: lesson.subtitle || lesson.locationText,
   status: lesson.postStatus,
   statusLabel: lesson.postStatusLabel,
 })
@@ -136,7 +137,7 @@ const cardOfListing = (listing: AgricultureListing | PensionListing) => ({
   commonId: listing.itemsCommonId,
   title: listing.title,
   cover: listing.cover,
-  place: listing.subtitle || listing.regionText || listing.addressText,
+  line: listing.subtitle || listing.regionText || listing.addressText,
   status: listing.status,
   statusLabel: listing.statusLabel,
 })
@@ -169,7 +170,7 @@ export const cardOfCafe =
     title: cafe.title,
     cover: cafe.cover,
     price: 0,
-    place: cafe.place || cafe.desc,
+    line: cafe.place || cafe.desc,
     status: '',
     statusLabel: '',
     sortTime: cafe.updatedAt || cafe.createdAt,

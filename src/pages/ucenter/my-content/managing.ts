@@ -18,8 +18,9 @@ interface Changes {
   texts: string
   /** The first one is the one in which it can be had. */
   states: readonly [string, ...string[]]
-  /** The reply may say what the state is called. */
   setStatus: (card: ContentCard, status: string) => Promise<ApiReply>
+  /** The reply's name for what the state has become, where it tells; its text ends in "_label". */
+  told?: string
   remove: (card: ContentCard) => Promise<unknown>
   form?: (card: ContentCard) => string
 }
@@ -67,6 +68,7 @@ const managed: Partial<Record<KindName, ManagedKind>> = {
       texts: 'lesson.postStatus',
       states: ['open', 'paused', 'closed'],
       setStatus: setLesson,
+      told: 'post_status',
       remove: (card) => setLesson(card, 'deleted'),
       form: ({ id }) => editPage('lesson', { post_id: id }),
     },
@@ -78,6 +80,7 @@ const managed: Partial<Record<KindName, ManagedKind>> = {
       texts: 'agriculture.manage.actions',
       states: ['available', 'paused', 'completed'],
       setStatus: setProduce,
+      told: 'status',
       remove: (card) => setProduce(card, 'deleted'),
       form: (card) => editPage('produce', idsOf(card)),
     },
@@ -113,11 +116,12 @@ export const changingCard: ChangingKind<ContentCard> = {
   idOf: (card) => (isKnown(card) ? card.key : ''),
   statusOf: ({ status }) => status,
   async setStatus(card, wanted) {
-    const reply = await changesOf(card)?.setStatus(card, wanted)
-    const status = textIn(reply?.data, 'post_status', 'status') || wanted
-    const name = statesOf(card).find(({ key }) => key === status)?.name
-    const statusLabel = textIn(reply?.data, 'post_status_label', 'status_label') || name || ''
-    return { status, statusLabel }
+    const changes = changesOf(card)
+    const reply = await changes?.setStatus(card, wanted)
+    const read = (end = '') => (changes?.told ? textIn(reply?.data, changes.told + end) : '')
+    const status = read() || wanted
+    const name = statesOf(card).find(({ key }) => key === status)?.name ?? ''
+    return { status, statusLabel: read('_label') || name }
   },
   remove: async (card) => changesOf(card)?.remove(card),
   questionTitle: () => t('mine.myContent.deleteTitle'),

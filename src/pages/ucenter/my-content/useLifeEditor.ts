@@ -28,7 +28,7 @@ export function useLifeEditor(cards: Ref<readonly ContentCard[]>, pageUrl: () =>
     })
     const saved = post && { ...post, title, desc: body, body, content: body, place }
     cards.value = cards.value.map((each) =>
-      each.key === card.key ? { ...each, title, place, post: saved } : each,
+      each.key === card.key ? { ...each, title, line: body, post: saved } : each,
     )
     shown.value = false
     toast(t('mine.myContent.saved'), { icon: 'success' })
@@ -59,14 +59,14 @@ export function useLifeEditor(cards: Ref<readonly ContentCard[]>, pageUrl: () =>
       },
     }),
     /** What the editor shows and leaves as it is. */
-    category: computed(() => edited.value?.post?.className ?? ''),
+    category: computed(() => edited.value?.post?.className || t('communityUI.sections.life')),
     images: computed(() => edited.value?.post?.images ?? []),
 
     async open(card: ContentCard) {
       await run('open', async () => {
         // Lists can leave the text out: its first line, saved, would be all that is left of it.
         const body = card.post?.body || (await fetchPostDetail('lifePost', card.id)).text
-        Object.assign(form, { title: card.title, body, place: card.place })
+        Object.assign(form, { title: card.title, body, place: card.post?.place ?? '' })
         edited.value = card
         shown.value = true
       })

@@ -80,7 +80,7 @@ test('a member whose key still works stays logged in without the account login',
 
 const card = (kind: KindName, status: string): ContentCard => ({
   ...{ key: kind, kind, typeKey: '', id: 7, commonId: 0, title: '', cover: '', price: 0 },
-  ...{ place: '', status, statusLabel: '' },
+  ...{ line: '', status, statusLabel: '' },
   ...{ sortTime: 0, lastBumpTime: 0, nextBumpTime: 0, bumpIntervalSeconds: 0 },
 })
 
