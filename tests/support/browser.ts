@@ -26,7 +26,11 @@ export async function logIn(page: Page, username: string) {
 export async function serveApp() {
   const server = await preview({ preview: { port: 0 }, logLevel: 'warn' })
   const address = server.resolvedUrls?.local[0] ?? ''
-  const browser = await chromium.launch({ executablePath: process.env.CHROMIUM_PATH })
+  const browser = await chromium.launch({
+    executablePath: process.env.CHROMIUM_PATH,
+    // Nobody taps faster on what has only just come: the app takes that for a double tap.
+    slowMo: 360,
+  })
   const failures: Error[] = []
 
   afterAll(async () => {
