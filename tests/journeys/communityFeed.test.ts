@@ -28,7 +28,7 @@ test('a neighbour reads what is new near her, has her say, and blocks somebody',
   await button(/^첫눈 왔어요/)
     .last()
     .click()
-  await page.getByRole('heading', { name: '첫눈 왔어요' }).waitFor()
+  await page.getByRole('heading', { name: '첫눈 왔어요', level: 1 }).waitFor()
   const swipe = async () => {
     // Asked anew each time: at first the page is still sliding in.
     const { x, y, width, height } = (await button('图片 1').first().boundingBox())!
