@@ -15,6 +15,7 @@ import { safetyActions } from './safety'
 import { shopActions } from './shop'
 import { supportActions } from './support'
 import { tradeChatActions } from './tradeChat'
+import { updateActions } from './update'
 import { uploadActions } from './uploads'
 import { usedGoodsActions } from './usedGoods'
 import type { Actions } from './wire'
@@ -37,6 +38,7 @@ export const actions: Actions = {
   ...shopActions,
   ...supportActions,
   ...tradeChatActions,
+  ...updateActions,
   ...uploadActions,
   ...usedGoodsActions,
 }

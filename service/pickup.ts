@@ -1,9 +1,10 @@
 import { memberById } from './members'
 import { storedPersonName } from './people'
-import { liesIn } from './regions'
+import { pictureUrl } from './files'
+import { liesIn, regionIn, regionLabel } from './regions'
 import { usedGoods } from './usedGoods/goods'
 import { inLang, members, nested, number, ok, refuse, text, texts } from './wire'
-import type { Actions, Call } from './wire'
+import type { Actions, Call, Result } from './wire'
 
 /** The service fetches a thing from its seller, sells it and brings it back if need be. */
 export interface Pickup {
@@ -71,9 +72,98 @@ export function showPickup(call: Call, goodsId: number, pickup: Pickup | undefin
   }
 }
 
-export const pickupActions: Actions = {
-  'member_pickup/update_status': members((call, member) => {
+const runner = (run: (call: Call) => Result) =>
+  members((call, member) => {
     if (member.member_id !== runnerId) refuse('只有取件员可以操作', '픽업 담당자만 할 수 있어요')
+    return run(call)
+  })
+
+/** What is brought back isn't fetched again, but its end stays on the list. */
+const tasksOf = (call: Call) =>
+  usedGoods(call.world).list.flatMap(({ pickup, ...goods }) =>
+    pickup && (pickup.enabled || pickup.status === 'cancel_completed')
+      ? [{ goods, pickup, ...placeOf(pickup) }]
+      : [],
+  )
+
+function placeOf({ area }: Pickup) {
+  const [city = '', district = ''] = regionIn(area).split(' ')
+  return { city, district }
+}
+
+const lies = (call: Call) => (task: { city: string; district: string }) =>
+  (['city', 'district'] as const).every((name) => [task[name], ''].includes(text(call, name)))
+
+const countBy = (names: readonly string[]) =>
+  [...new Set(names)].map((name) => [name, names.filter((each) => each === name).length] as const)
+
+function tabs(call: Call, names: readonly string[]) {
+  const known = countBy(names.filter(Boolean))
+  return [
+    { key: '', label: inLang(call, '全部', '전체'), count: names.length },
+    ...known.map(([key, count]) => ({ key, label: regionLabel(call.lang, key), count })),
+  ]
+}
+
+export const pickupActions: Actions = {
+  'member_pickup/list': runner((call) => {
+    const all = tasksOf(call)
+    const city = text(call, 'city')
+    const inCity = all.filter((task) => [task.city, ''].includes(city))
+    const shown = inCity.filter(lies(call))
+    const sellers = countBy(shown.map(({ goods }) => String(goods.sellerId)))
+    return {
+      data: {
+        city_tabs: tabs(
+          call,
+          all.map((task) => task.city),
+        ),
+        district_tabs: city
+          ? tabs(
+              call,
+              inCity.map((task) => task.district),
+            )
+          : [],
+        groups: sellers.map(([id, count]) => {
+          const own = shown.filter(({ goods }) => String(goods.sellerId) === id)
+          const seller = memberById(call.world, Number(id))
+          const [{ pickup, ...place }] = own as [(typeof own)[number]]
+          return {
+            seller_member_id: Number(id),
+            seller_name: seller ? storedPersonName(seller) : '',
+            phone: pickup.phone,
+            city: regionLabel(call.lang, place.city),
+            district: regionLabel(call.lang, place.district),
+            item_count: count,
+            status_counts: Object.fromEntries(countBy(own.map((task) => task.pickup.status))),
+          }
+        }),
+      },
+    }
+  }),
+
+  'member_pickup/seller_items': runner((call) => ({
+    data: {
+      items: tasksOf(call)
+        .filter(lies(call))
+        .filter(({ goods }) => goods.sellerId === number(call, 'seller_member_id'))
+        .map(({ goods, pickup }) => ({
+          pickup_id: goods.id,
+          items_id: goods.id,
+          items_commonid: goods.commonId,
+          title: goods.title,
+          cover: pictureUrl(call, goods.pictures[0] ?? ''),
+          price: goods.price,
+          status: pickup.status,
+          pickup_date: pickup.date,
+          pickup_time: `${pickup.from} - ${pickup.to}`,
+          area_info: pickup.area,
+          address: pickup.address,
+        })),
+    },
+  })),
+
+  'member_pickup/update_status': runner((call) => {
     const status = text(call, 'status')
     if (!['picking', 'picked', 'cancelled', 'cancel_completed'].includes(status)) {
       refuse('取件状态不正确', '픽업 상태가 올바르지 않아요')

@@ -1,4 +1,4 @@
-import { both, number, open, type Actions } from './wire'
+import { both, number, open, type Actions, type Lang } from './wire'
 
 interface Area {
   id: number
@@ -56,6 +56,12 @@ export const regionName = (id: number) => fullName(areas.find((area) => area.id 
 /** The area that a member has written down, in whichever language; empty for none. */
 export const regionIn = (place: string) =>
   fullName([...districts, ...cities].find(({ zh, ko }) => place.includes(zh) || place.includes(ko)))
+
+/** A city or district, named as `regionName` does, in the language of the call. */
+export function regionLabel(lang: Lang, name: string): string {
+  const area = areas.find(({ zh }) => zh === name)
+  return area?.[lang] ?? name
+}
 
 const show = (area: Area) => ({
   area_id: area.id,

@@ -8,6 +8,7 @@ import { categoryName } from './categories'
 import { sampleCars } from './samples/cars'
 import { sampleEstates } from './samples/estates'
 import { samplePersonalItems } from './samples/personal'
+import { samplePickups } from './samples/pickups'
 
 export type SaleScene = 'personal_used' | 'used_car' | 'real_estate'
 
@@ -66,7 +67,9 @@ const asScene =
 
 export const usedGoods = stateOf(({ startedAt }) => ({
   list: [
-    ...samplePersonalItems(startedAt).map(asScene('personal_used')),
+    ...[...samplePersonalItems(startedAt), ...samplePickups(startedAt)].map(
+      asScene('personal_used'),
+    ),
     ...sampleCars(startedAt).map(asScene('used_car')),
     ...sampleEstates(startedAt).map(asScene('real_estate')),
   ],

@@ -1,4 +1,6 @@
+import { v1Upload } from '~/common/upload'
 import { ApiError, isAuthError, v1Request } from '~/common/v1Api'
+import { t } from '~/texts/translate'
 import { postWithAuth } from './request'
 import {
   asArray,
@@ -8,8 +10,133 @@ import {
   numberIn,
   recordIn,
   textIn,
+  toNumber,
   type LooseRecord,
 } from './values'
+
+export interface PickupRegionTab {
+  /** Empty for all. */
+  key: string
+  label: string
+  count: number
+}
+
+/** Everything that waits at one seller's. */
+export interface PickupSellerGroup {
+  sellerMemberId: number
+  sellerName: string
+  phone: string
+  city: string
+  district: string
+  itemCount: number
+  /** How many things are in each status, in the order of the backend. */
+  statusCounts: Readonly<Record<string, number>>
+}
+
+export interface PickupTask {
+  id: number
+  itemsId: number
+  commonId: number
+  title: string
+  cover: string
+  price: string
+  status: string
+  date: string
+  time: string
+  areaInfo: string
+  address: string
+}
+
+export interface PickupRegion {
+  city: string
+  district: string
+}
+
+const toTab = (value: unknown): PickupRegionTab => ({
+  key: textIn(value, 'key'),
+  label: textIn(value, 'label', 'key') || t('common.all'),
+  count: numberIn(value, 'count'),
+})
+
+const toGroup = (value: unknown): PickupSellerGroup => ({
+  sellerMemberId: numberIn(value, 'seller_member_id', 'sellerMemberId'),
+  sellerName: textIn(value, 'seller_name', 'sellerName') || t('pickupManager.unknownSeller'),
+  phone: textIn(value, 'phone'),
+  city: textIn(value, 'city'),
+  district: textIn(value, 'district'),
+  itemCount: numberIn(value, 'item_count', 'itemCount'),
+  statusCounts: Object.fromEntries(
+    Object.entries(recordIn(value, 'status_counts', 'statusCounts')).map(([status, count]) => [
+      status,
+      toNumber(count),
+    ]),
+  ),
+})
+
+const toTask = (value: unknown): PickupTask => ({
+  id: numberIn(value, 'pickup_id'),
+  itemsId: numberIn(value, 'items_id', 'itemsId'),
+  commonId: numberIn(value, 'items_commonid', 'itemsCommonId'),
+  title: textIn(value, 'title'),
+  cover: textIn(value, 'cover'),
+  price: textIn(value, 'price'),
+  status: textIn(value, 'status'),
+  date: textIn(value, 'pickup_date'),
+  time: textIn(value, 'pickup_time'),
+  areaInfo: textIn(value, 'area_info', 'areaInfo', 'pickup_area_info', 'pickupAreaInfo'),
+  address: textIn(value, 'address', 'pickup_address', 'pickupAddress'),
+})
+
+const runner = { withAuth: true }
+
+/** The runner's sellers, with the cities and districts to choose from. */
+export async function fetchPickups({ city, district }: PickupRegion) {
+  const { data } = await v1Request('member_pickup', 'list', { city, district }, runner)
+  const rows = (...names: string[]) => asArray(fields(data, ...names)[0])
+  return {
+    cityTabs: rows('city_tabs', 'cityTabs').map(toTab),
+    districtTabs: rows('district_tabs', 'districtTabs').map(toTab),
+    groups: rows('groups')
+      .map(toGroup)
+      .filter(({ sellerMemberId }) => sellerMemberId > 0),
+  }
+}
+
+export async function fetchSellerTasks(
+  sellerMemberId: number,
+  { city, district }: PickupRegion,
+): Promise<PickupTask[]> {
+  const params = { seller_member_id: sellerMemberId, city, district }
+  const { data } = await v1Request('member_pickup', 'seller_items', params, runner)
+  return asArray(asRecord(data).items).map(toTask)
+}
+
+/** Shows how a thing went back to its seller. */
+export interface PickupReturnMedia {
+  type: 'image' | 'video'
+  url: string
+  file: string
+}
+
+export async function uploadPickupMedia(
+  type: PickupReturnMedia['type'],
+  path: string,
+): Promise<PickupReturnMedia> {
+  const { data } = await v1Upload(
+    'member_pickup',
+    'media_upload',
+    path,
+    { media_type: type, upload_file_ext: /\.([a-z\d]{2,5})$/i.exec(path)?.[1] ?? '' },
+    { withAuth: true, fileField: 'file', uploadType: type },
+  )
+  const stored = {
+    type,
+    url: textIn(data, 'file_url', 'fileUrl', 'url'),
+    file: textIn(data, 'file_name', 'fileName', 'file_path', 'filePath'),
+  }
+  if (!stored.url && !stored.file) throw new Error(t('common.failed'))
+  return stored
+}
 
 /** What a runner still has to see to. */
 const OPEN_STATES = ['requested', 'contacting', 'picking', 'cancel_requested']
@@ -22,11 +149,10 @@ export interface PickupManagerSummary {
 /** The backend lists the tasks for runners and refuses everybody else. */
 export async function fetchPickupSummary(): Promise<PickupManagerSummary> {
   try {
-    const { data } = await v1Request('member_pickup', 'list', {}, { withAuth: true })
-    const counts = asArray(asRecord(data).groups).flatMap((group) => {
-      const byState = recordIn(group, 'status_counts')
-      return OPEN_STATES.map((state) => numberIn(byState, state))
-    })
+    const { groups } = await fetchPickups({ city: '', district: '' })
+    const counts = groups.flatMap(({ statusCounts }) =>
+      OPEN_STATES.map((state) => statusCounts[state] ?? 0),
+    )
     return { isPickupRunner: true, taskCount: counts.reduce((sum, count) => sum + count, 0) }
   } catch (failure) {
     if (!(failure instanceof ApiError) || !failure.isApiError || isAuthError(failure)) throw failure

@@ -40,6 +40,7 @@ export function useOpening() {
     goSupport: () => open({ page: '/pages/ucenter/support/support', forGuests: true }),
     goMallOrders: () => open({ page: ordersPage({}) }),
     goPickupManager: () => open({ page: '/pages/ucenter/pickup-manager/pickup-manager' }),
+    goUpdate: () => open({ page: '/pages/ucenter/update/update', forGuests: true }),
     changeLoginState: () =>
       go(async () => {
         if (!hasMemberSession()) logIn()

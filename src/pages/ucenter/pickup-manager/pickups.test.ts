@@ -1,0 +1,63 @@
+import { expect, test, vi } from 'vitest'
+import { createTestPlatform, openTestPage } from '../../../../tests/support/platform'
+import { groupCurrentStatusFilter, groupPrimaryStatus, stepsFrom } from './steps'
+import { usePickups } from './usePickups'
+
+test.each([
+  [{ picking: 1, cancel_requested: 1 }, 'cancel_requested', ['cancel_completed']],
+  [{ requested: 2, picking: 1 }, 'picking', ['picked', 'cancelled']],
+  [{ contacting: 1, selling: 3 }, 'requested', ['picking']],
+  [{ selling: 1, picking: 0 }, 'picked', []],
+  [{ cancelled: 1 }, 'cancelled', ['picking']],
+  [{}, 'requested', ['picking']],
+])('%o stands as %s and leads to %o', (counts, status, steps) => {
+  expect(groupPrimaryStatus(counts)).toBe(status)
+  expect(stepsFrom(status)).toEqual(steps)
+})
+
+test.each([
+  ['picking', 'requested', 'requested,contacting'],
+  ['picking', 'cancelled', 'cancelled'],
+  ['picked', 'picking', 'picking'],
+  ['cancel_completed', 'cancel_requested', 'cancel_requested'],
+] as const)('%s from %s changes only what is %s', (step, status, filter) => {
+  expect(groupCurrentStatusFilter(step, status)).toBe(filter)
+})
+
+async function open() {
+  const phone = createTestPlatform()
+  await phone.login('wangshifu')
+  const { state: pickups } = openTestPage(usePickups)
+  await vi.waitFor(() => expect(pickups.groups).toHaveLength(4))
+  const groupOf = (name: string) => {
+    const group = pickups.groups.find(({ sellerName }) => sellerName === name)
+    if (!group) throw new Error(`Nothing waits at ${name}'s`)
+    return group
+  }
+  return { ...phone, pickups, groupOf }
+}
+
+test('another city shows its own tasks, not those that were read before', async () => {
+  const { pickups, groupOf } = await open()
+  pickups.toggle(groupOf('하늘').sellerMemberId)
+  await vi.waitFor(() => expect(pickups.tasksOf(groupOf('하늘'))).toHaveLength(3))
+  pickups.chooseCity('龙井')
+  await vi.waitFor(() => expect(pickups.groups).toHaveLength(1))
+  pickups.chooseCity('延吉')
+  await vi.waitFor(() => expect(pickups.groups).toHaveLength(3))
+  expect(pickups.tasksOf(groupOf('하늘'))).toBeUndefined()
+})
+
+test('a refused return keeps its sheet; one that is done moves the task on', async () => {
+  const { pickups, groupOf, service, seen } = await open()
+  const group = groupOf('13900005678')
+  await pickups.changeGroup(group, 'cancel_completed')
+  service.next({ action: 'member_pickup/update_status', error: '系统繁忙' })
+  await pickups.giveBack({ returnMethod: 'self_pickup' })
+  expect(seen.at(-1)).toBe('toast 系统繁忙')
+  expect(pickups.returning).toBeDefined()
+
+  await pickups.giveBack({ returnMethod: 'self_pickup' })
+  expect(pickups.returning).toBeUndefined()
+  expect(groupOf('13900005678').statusCounts).toMatchObject({ cancel_completed: 2 })
+})

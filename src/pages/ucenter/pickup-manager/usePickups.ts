@@ -1,0 +1,151 @@
+import { computed, reactive, ref, shallowReactive, shallowRef } from 'vue'
+import { useLatest } from '~/common/loader'
+import { useMemberAction } from '~/common/memberAction'
+import {
+  fetchPickups,
+  fetchSellerTasks,
+  updatePickupStatus,
+  type PickupRegion,
+  type PickupSellerGroup,
+  type PickupTask,
+} from '~/data/pickup'
+import type { LooseRecord } from '~/data/values'
+import { openUsedItemDetail } from '~/data/visits'
+import { platform } from '~/platform/current'
+import { toast } from '~/platform/feedback'
+import { onPageLoad } from '~/platform/page'
+import { t } from '~/texts/translate'
+import { groupCurrentStatusFilter, groupPrimaryStatus, statusText, text } from './steps'
+import type { PickupStep } from './steps'
+
+interface Change {
+  /** Which button turns. */
+  key: string
+  fields: LooseRecord
+}
+
+/** The sellers that a runner visits, and what is to be fetched there. */
+export function usePickups() {
+  const { run, isBusy } = useMemberAction('/pages/ucenter/pickup-manager/pickup-manager')
+  const region = shallowRef<PickupRegion>({ city: '', district: '' })
+  const list = useLatest(() => fetchPickups(region.value))
+  const groups = computed(() => list.data.value?.groups ?? [])
+
+  const expandedId = ref(0)
+  const tasks = shallowReactive(new Map<number, readonly PickupTask[]>())
+  const open = useLatest(async (id: number) => {
+    const found = await fetchSellerTasks(id, region.value)
+    tasks.set(id, found)
+  })
+
+  function loadTasks() {
+    const id = expandedId.value
+    if (groups.value.some(({ sellerMemberId }) => sellerMemberId === id)) return open.load(id)
+    expandedId.value = 0
+    return undefined
+  }
+
+  async function refresh() {
+    if (await list.load()) {
+      tasks.clear()
+      await loadTasks()
+    } else if (list.state.value === 'error' && groups.value.length) toast(t('common.failed'))
+  }
+
+  function show(chosen: PickupRegion) {
+    const { city, district } = region.value
+    if (city === chosen.city && district === chosen.district) return
+    region.value = chosen
+    expandedId.value = 0
+    tasks.clear()
+    // The sellers of the last place would stand under the new one.
+    if (list.data.value) list.data.value = { ...list.data.value, groups: [] }
+    void list.load()
+  }
+
+  onPageLoad(() => void list.load())
+
+  /** What is waiting for the runner to say how it goes back. */
+  const returning = shallowRef<Change>()
+
+  /** One change at a time, whichever thing it is about. */
+  const send = ({ key, fields }: Change) =>
+    run(key, async () => {
+      await updatePickupStatus(fields)
+      returning.value = undefined
+      toast(text('updated'))
+      await refresh()
+    })
+
+  async function change(step: PickupStep, task: Change) {
+    await run('change', async () => {
+      if (step === 'cancel_completed') {
+        returning.value = task
+        return
+      }
+      const isSure = await platform().feedback.confirm({
+        title: text('confirmTitle'),
+        text:
+          step === 'cancelled'
+            ? text('cancelConfirm')
+            : t('pickupManager.confirmStatus', { status: statusText(step) }),
+        confirmText: t('common.confirm'),
+      })
+      if (isSure) await send(task)
+    })
+  }
+
+  return reactive({
+    region,
+    cityTabs: computed(() => list.data.value?.cityTabs ?? []),
+    districtTabs: computed(() => list.data.value?.districtTabs ?? []),
+    groups,
+    state: list.state,
+    load: list.load,
+    refresh,
+    chooseCity: (city: string) => show({ city, district: '' }),
+    chooseDistrict: (district: string) => show({ city: region.value.city, district }),
+
+    expandedId,
+    tasksOf: (group: PickupSellerGroup) => tasks.get(group.sellerMemberId),
+    tasksState: open.state,
+    toggle(id: number) {
+      expandedId.value = expandedId.value === id ? 0 : id
+      if (expandedId.value && !tasks.has(id)) void open.load(id)
+    },
+    loadTasks,
+
+    isBusy,
+    changeGroup({ sellerMemberId, statusCounts }: PickupSellerGroup, step: PickupStep) {
+      const status = groupPrimaryStatus(statusCounts)
+      return change(step, {
+        key: `group-${sellerMemberId}-${step}`,
+        fields: {
+          sellerMemberId,
+          ...region.value,
+          status: step,
+          currentStatus: groupCurrentStatusFilter(step, status),
+        },
+      })
+    },
+    changeTask: ({ id, status }: PickupTask, step: PickupStep) =>
+      change(step, {
+        key: `item-${id}-${step}`,
+        fields: { pickupId: id, status: step, currentStatus: status },
+      }),
+
+    returning,
+    giveBack: (fields: LooseRecord) =>
+      run('change', async () => {
+        const task = returning.value
+        if (task) await send({ ...task, fields: { ...task.fields, ...fields } })
+      }),
+
+    call: (phone: string) =>
+      platform()
+        .clipboard.callPhone(phone.replace(/\s/g, ''))
+        .catch(() => toast(t('common.failed'))),
+    openItem: ({ itemsId: id, commonId, title, cover, price }: PickupTask) =>
+      run('open', () => openUsedItemDetail({ id, commonId, title, cover, price })),
+  })
+}
