@@ -46,7 +46,7 @@ test.each([
 test('a member who is known by name alone is asked for by that name', async () => {
   const { displayName, list } = await openList({ memberName: '13800001234' })
   expect(displayName.value).toBe('138*****234')
-  expect(list.value).toHaveLength(3)
+  expect(list.value).toHaveLength(4)
 })
 
 test('of two tabs that answer late, the chosen one shows', async () => {
