@@ -14,7 +14,7 @@ test('an author mends her post, and looks after what she sells', async () => {
   await editor.getByRole('button', { name: '保存' }).click()
   await editor.waitFor({ state: 'detached' })
   await page.goBack()
-  await page.getByRole('heading', { name: '橘猫找到家了' }).waitFor()
+  await page.getByRole('heading', { name: '橘猫找到家了', level: 1 }).waitFor()
 
   await page.goto(`${app.address}#/pages/ucenter/my-content/list`)
   const card = (text: string) => page.getByRole('article').filter({ hasText: text })
