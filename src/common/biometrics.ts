@@ -28,7 +28,7 @@ export function readBiometricSettings(): BiometricSettings {
 export const saveBiometricSettings = (settings: BiometricSettings): boolean =>
   writeStored(SETTINGS, settings)
 
-export const isBiometricEnrolled = (mode: BiometricMode): Promise<boolean> =>
+const isBiometricEnrolled = (mode: BiometricMode): Promise<boolean> =>
   platform()
     .biometrics.biometricEnrolled(mode)
     .catch(() => false)

@@ -31,7 +31,7 @@ export const defaultDocumentTitle = (address: string): string =>
 export const stripDocumentFormatParam = (address: string): string =>
   address.replace(/([?&])format=(?:html|page)(?:&|$)/i, '$1').replace(/[?&]$/, '')
 
-export function tryParseJson(value: unknown): unknown {
+function tryParseJson(value: unknown): unknown {
   const text = typeof value === 'string' ? value.trim() : ''
   if (!/^[[{]/.test(text)) return value
   try {

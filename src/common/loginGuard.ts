@@ -18,7 +18,7 @@ function isNativeAndroid(): boolean {
 }
 
 /** Android phones log in with one tap through their carrier, all others with a password. */
-export function loginPagePath(): string {
+function loginPagePath(): string {
   const { oneTapLogin, passwordLogin } = platform().account.pages
   return isNativeAndroid() ? oneTapLogin : passwordLogin
 }

@@ -39,7 +39,7 @@ export function normalizeExpiryMillis(value: unknown): number {
 }
 
 /** The account login, unless its time has passed. One without an expiry stays good. */
-export function readValidKitToken(): string {
+function readValidKitToken(): string {
   const { keys } = platform().account
   const expiry = normalizeExpiryMillis(readStored(keys.expiry))
   return expiry && expiry <= Date.now() ? '' : readStoredText(keys.token)
@@ -58,7 +58,7 @@ export const hasMemberSession = (): boolean => Boolean(getApiKey()) || hasKitLog
 export const isBackendSessionReady = (): boolean => Boolean(getApiKey())
 
 /** Whether the key belongs to the present login. A key outlives the login that brought it. */
-export function keyBoundToKitToken(): boolean {
+function keyBoundToKitToken(): boolean {
   const token = readValidKitToken()
   return !token || readStoredText(KEY_BOUND_TO) === token
 }

@@ -1,7 +1,7 @@
 import { platform } from '~/platform/current'
 
 /** The height that the status bar takes from a page with a bar of its own. */
-export function getSafeTopInset(minimum = 0): number {
+function getSafeTopInset(minimum = 0): number {
   try {
     const { statusBarHeight, safeAreaInsets } = platform().device.windowInfo()
     return Math.max(statusBarHeight || 0, safeAreaInsets?.top || 0, minimum)

@@ -1,5 +1,12 @@
 import { expect, test } from 'vitest'
-import { communityPage, editPage, itemPage, kindPage, memberPage, type PostAddress } from './routes'
+import {
+  communityPage,
+  editPage,
+  itemPage,
+  groupManagePage,
+  kindPage,
+  type PostAddress,
+} from './routes'
 
 test.each<[post: PostAddress, page: string]>([
   [
@@ -22,8 +29,8 @@ test.each<[post: PostAddress, page: string]>([
 test('addresses encode their values and leave out what is not known', () => {
   expect(itemPage({ id: 5, commonId: 0, scene: '' })).toBe('/pages/home/detail/detail?id=5')
   expect(kindPage('lesson', 4)).toBe('/pages/lesson/detail?post_id=4')
-  expect(memberPage({ memberName: '金&李', storeId: 0 })).toBe(
-    '/pages/home/member/list?memberName=%E9%87%91%26%E6%9D%8E',
+  expect(groupManagePage({ cafeId: 7, groupId: 0, cafeName: '金&李' })).toBe(
+    '/pages/community/group/manage?cafeId=7&cafeName=%E9%87%91%26%E6%9D%8E',
   )
   expect(editPage('car', { items_id: 5, items_commonid: 0 })).toBe(
     '/pages/publish/usedCar/form?mode=edit&items_id=5&items_commonid=0',

@@ -53,7 +53,7 @@ export const postPage = (post: PostAddress, more: Readonly<Record<string, QueryV
   return withQuery(kinds.lifePost.page, { id, videoId: id, cafeId, postType, identity, ...more })
 }
 
-export const meetingPage = (id: number): string =>
+const meetingPage = (id: number): string =>
   withQuery(kinds.meeting.page, { id, identity: kinds.meeting.wire[0], postType: 'group' })
 
 export const cafePage = (id: number): string =>
@@ -76,13 +76,6 @@ export function communityPage(
 export const itemCommentsPage = opens<{ items_id: number; tab?: 'review' }>(
   '/pages/home/detail/comments',
 )
-export const homeSearchPage = opens<{ keyword?: string }>('/pages/home/search/search')
-export const memberPage = opens<{
-  memberName?: string
-  storeId?: number
-  memberId?: number
-  tab?: string
-}>('/pages/home/member/list')
 export const friendsPage = '/pages/community/friends/manage'
 export const groupManagePage = opens<{ cafeId: number; groupId?: number; cafeName?: string }>(
   '/pages/community/group/manage',
@@ -94,7 +87,6 @@ export const editPage = (
   ids: { post_id: number } | { items_id: number; items_commonid: number },
 ): string => withQuery(kinds[name].form, { mode: 'edit', ...ids })
 
-export const articleFormPage = opens<{ cafeId: number; cafeName: string }>(kinds.article.form)
 /** Where a publish form gets a trade place. */
 export const chooseTradePlacePage =
   '/pages/ucenter/trade-address/trade-address?mode=select&source=publish'
@@ -129,7 +121,9 @@ export const chooseAddressPage = (source: 'detail' | 'checkout'): string =>
 export const shopReviewsPage = opens<{ items_id: number } | { order_id: number }>(
   '/pages/mall/reviews/reviews',
 )
-export const shopConsultsPage = opens<{ items_id: number }>('/pages/mall/consults/consults')
+export const shopConsultsPage = opens<{ items_id: number; title?: string }>(
+  '/pages/mall/consults/consults',
+)
 export const memberToolsPage = opens<{
   mode: 'favorites' | 'recent' | 'consults' | 'predeposit' | 'points' | 'coupons'
   tab?: string

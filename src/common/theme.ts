@@ -11,7 +11,7 @@ const PREFERENCE = 'APP_DARK_MODE'
 
 const isMode = (value: unknown): value is ThemeMode => value === 'light' || value === 'dark'
 
-export const normalizeThemePreference = (value: unknown): ThemePreference =>
+const normalizeThemePreference = (value: unknown): ThemePreference =>
   isMode(value) ? value : 'system'
 
 export const getThemePreference = (): ThemePreference =>

@@ -20,7 +20,7 @@ export interface Following {
   stop(): void
 }
 
-export const HOLD_MS = 760
+const HOLD_MS = 760
 /** No finger rests quite still. */
 const STILL = 10
 
@@ -33,11 +33,21 @@ export function swipeStep({ dx, dy, ms }: Travel): -1 | 0 | 1 {
   return dx < 0 ? 1 : -1
 }
 
+/** The neighbour in a row of tabs to which a swipe leads, if it does and there is one. */
+export function swipeTarget<Name>(
+  names: readonly Name[],
+  current: Name,
+  travel: Travel,
+): Name | undefined {
+  const step = swipeStep(travel)
+  return step ? names[names.indexOf(current) + step] : undefined
+}
+
 /**
  * The release that ends a long press or a drag can arrive as a click too, at whatever lies there by
  * then. This swallows that click and no other.
  */
-export function swallowClick() {
+function swallowClick() {
   const done = new AbortController()
   const options = { capture: true, signal: done.signal }
   function onClick(event: MouseEvent) {

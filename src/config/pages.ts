@@ -50,7 +50,7 @@ const customBar = { customBar: true }
 const overPictures = { transparentBar: true, background: '#0b0b0c' }
 
 /** Every page that can be opened. The first one is where the app starts. */
-export const pageTable: readonly PageEntry[] = [
+const pageTable: readonly PageEntry[] = [
   page('pages/home/index', '%pages.title.home%', { ...customBar, background: '#0b0b0c' }),
   page('pages/home/detail/detail', '%usedDetail.pageTitle%', {
     transparentBar: true,

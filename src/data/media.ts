@@ -15,7 +15,7 @@ import {
 } from './values'
 
 /** The address under which the backend keeps its files: the API's without its version. */
-export const siteRoot = (): string =>
+const siteRoot = (): string =>
   getApiBase()
     .replace(/\/v1\/?$/i, '')
     .replace(/\/+$/, '')
@@ -184,7 +184,7 @@ const MEDIA_FIELDS = [
   'small',
 ]
 
-export const mediaPathOf = (value: unknown): unknown =>
+const mediaPathOf = (value: unknown): unknown =>
   isRecord(value) ? firstSet(...fields(value, ...MEDIA_FIELDS)) : value
 
 /** The texts of the first set field's list, or the addresses of its files, as they were sent. */

@@ -127,7 +127,7 @@ export function mapMemberHomeTab(row: unknown): MemberHomeTab {
   }
 }
 
-export const mapMemberReview = (row: unknown): MemberReview => ({
+const mapMemberReview = (row: unknown): MemberReview => ({
   reviewId: numberIn(row, 'review_id', 'reviewId'),
   reviewerMemberId: numberIn(row, 'reviewer_member_id', 'reviewerMemberId'),
   reviewerName: maskMobileName(textIn(row, 'reviewer_name', 'reviewerName')),

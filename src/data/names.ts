@@ -14,7 +14,7 @@ const MASKED_MOBILE = /^(?:\+?86)?1\d\d\*{3,5}\d{3}$/
 const MOBILE_OF_FRIEND = /^((?:\+?86)?1\d\d)\d{4}(\d{4})$/
 const MASKED_MOBILE_OF_FRIEND = /^(?:\+?86)?1\d\d\*{3,}\d{3,4}$/
 
-export const isMainlandMobile = (value: unknown): boolean => MOBILE.test(compact(value))
+const isMainlandMobile = (value: unknown): boolean => MOBILE.test(compact(value))
 
 export const isPhoneLikeName = (value: unknown): boolean =>
   isMainlandMobile(value) || MASKED_MOBILE.test(compact(value))

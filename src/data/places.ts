@@ -72,7 +72,7 @@ export interface FleaCategory {
   raw: LooseRecord
 }
 
-export const mapFleaCategory = (row: unknown): FleaCategory => ({
+const mapFleaCategory = (row: unknown): FleaCategory => ({
   id: numberIn(row, 'gc_id'),
   parentId: numberIn(row, 'gc_parent_id'),
   name: pickLocaleHalf(textIn(row, 'gc_name', 'gc_name_raw')),

@@ -10,7 +10,7 @@ export const TRADE_PLACES = 'QM_USED_TRADE_LOCATION_HISTORY_V1'
 const MOST_PLACES = 12
 
 /** A place's name without the blanks and marks between its parts. */
-export const plainPlaceName = (text: string): string => text.replace(/[\s>＞/|,，、\-－]/g, '')
+const plainPlaceName = (text: string): string => text.replace(/[\s>＞/|,，、\-－]/g, '')
 
 /** "延吉市" and "延边自治州 延吉市" name the same place, "延吉市 河南街道" another one. */
 export function isSamePlaceName(first: string, second: string): boolean {

@@ -49,7 +49,7 @@ const hasName = (area: RegionArea): boolean => Boolean(area.nameZh || area.nameK
 const mapAreas = (rows: unknown): RegionArea[] =>
   Array.isArray(rows) ? rows.map(mapRegionNode).filter((area) => area.id && hasName(area)) : []
 
-export async function fetchFleaRegionTree(): Promise<RegionNode[]> {
+async function fetchFleaRegionTree(): Promise<RegionNode[]> {
   const { data } = await v1Request('area', 'flea_region_tree')
   const rows = asRecord(data).area_list
   if (!Array.isArray(rows)) return []

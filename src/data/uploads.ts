@@ -54,7 +54,7 @@ export function buildUploadFormData(meta: UploadMeta = {}): {
   }
 }
 
-export const buildUploadOptions = (meta: UploadMeta = {}): UploadOptions => ({
+const buildUploadOptions = (meta: UploadMeta = {}): UploadOptions => ({
   withAuth: true,
   fileField: 'file',
   fileExt: textIn(meta, 'fileExt', 'uploadFileExt'),
@@ -70,7 +70,7 @@ const uploadTo =
 
 export const uploadPensionImage = uploadTo('member_pension', 'image_upload')
 export const uploadCommunityImage = uploadTo('member_community_hub', 'image_upload')
-export const uploadAgricultureImage = uploadTo('member_agriculture', 'image_upload')
+const uploadAgricultureImage = uploadTo('member_agriculture', 'image_upload')
 const uploadUsedImage = uploadTo('member_personal_store', 'image_upload')
 const uploadNeighborhoodImage = uploadTo('member_neighborhood_hub', 'image_upload')
 

@@ -19,7 +19,7 @@ const isVideoAddress = (text: string): boolean => text.length <= LONGEST && VIDE
 const ANDROID_CANNOT = /\.(?:webm|ogg|mov)(?:\?.*)?$/i
 const IOS_CANNOT = /\.(?:webm|ogg)(?:\?.*)?$/i
 
-export function isUnsupportedVideoFormat(address: string): boolean {
+function isUnsupportedVideoFormat(address: string): boolean {
   try {
     const { platform: name = '', osName = '' } = platform().device.deviceInfo()
     const system = `${name} ${osName}`
@@ -41,7 +41,7 @@ function canUpgradeToHttps({ protocol, hostname }: URL): boolean {
 }
 
 /** An address that can be played here, else nothing. What is percent-encoded already stays so. */
-export function normalizeVideoUrl(value: string): string {
+function normalizeVideoUrl(value: string): string {
   const text = value.trim().replace(/&amp;/gi, '&')
   if (!isVideoAddress(text) || isUnsupportedVideoFormat(text)) return ''
   try {

@@ -20,16 +20,11 @@ export interface PageHooks {
   /** After the first render. */
   ready: () => void
   unload: () => void
-  resize: () => void
   pullDown: () => void
   /** Answers true when the page has used the press and stays. */
   backPress: (source: 'system' | 'bar') => boolean | void
   barButton: (event: { index: number }) => void
   shareCard: () => ShareCard
-  /** The page's own scroll offset in points, for pages that scroll as a whole. */
-  scroll: (top: number) => void
-  /** The end of a page that scrolls as a whole has come near. */
-  reachBottom: () => void
 }
 
 type HookName = keyof PageHooks
@@ -136,13 +131,10 @@ export const onPageShow = hook('show')
 export const onPageHide = hook('hide')
 export const onPageReady = hook('ready')
 export const onPageUnload = hook('unload')
-export const onPageResize = hook('resize')
 export const onPullDown = hook('pullDown')
 export const onBackPress = hook('backPress')
 export const onBarButton = hook('barButton')
 export const onShareCard = hook('shareCard')
-export const onPageScroll = hook('scroll')
-export const onReachBottom = hook('reachBottom')
 
 /** Hears what other pages tell for as long as this one is open. */
 export function onEvent<Event extends EventSource>(

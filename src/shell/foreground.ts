@@ -19,8 +19,4 @@ export function followWindow(stack: PageStack, beforeShow: () => void) {
       stack.setInFront(true)
     }
   })
-
-  window.addEventListener('resize', () => {
-    for (const page of stack.mounted.value) if (page.started) page.context.run('resize')
-  })
 }

@@ -19,7 +19,7 @@ export function normalizeLocale(value: unknown): LocaleCode {
   return text.startsWith('ko') ? 'ko' : 'zh-Hans'
 }
 
-export const getStoredLocale = (): LocaleCode => normalizeLocale(readStoredText(LANGUAGE_KEY))
+const getStoredLocale = (): LocaleCode => normalizeLocale(readStoredText(LANGUAGE_KEY))
 
 function getAppInstance(): AppObject | undefined {
   try {

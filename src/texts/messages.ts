@@ -9,7 +9,7 @@ const copy = (value: unknown): unknown =>
   Array.isArray(value) ? [...value] : isTree(value) ? { ...value } : value
 
 /** A new tree in which the override wins for every text it holds. */
-export function mergeMessages(base: unknown, override: unknown): unknown {
+function mergeMessages(base: unknown, override: unknown): unknown {
   if (Array.isArray(base) || Array.isArray(override)) {
     return Array.isArray(override) ? [...override] : Array.isArray(base) ? [...base] : []
   }

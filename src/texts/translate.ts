@@ -14,7 +14,7 @@ function findNode(tree: TextTree, key: string): string | TextTree | undefined {
 }
 
 /** The text at a dotted path; empty for a missing key and for a whole group. */
-export function lookupMessage(tree: TextTree, key: string): string {
+function lookupMessage(tree: TextTree, key: string): string {
   const node = findNode(tree, key)
   return typeof node === 'string' ? node : ''
 }

@@ -45,7 +45,7 @@ const heap = (rows: number[], step: number, draw: (index: number) => string, sca
     )
     .join('')
 
-export const crate = (wood: string, inside: string) =>
+const crate = (wood: string, inside: string) =>
   shadow(0, 4, 290, 22) +
   rect(-230, -190, 460, 90, dark(wood, 0.4), 4) +
   inside +

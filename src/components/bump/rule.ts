@@ -11,7 +11,7 @@ export interface Bumpable extends BumpTiming {
   createdAt?: number
 }
 
-export const secondsNow = (): number => Math.floor(Date.now() / 1000)
+const secondsNow = (): number => Math.floor(Date.now() / 1000)
 
 /** How long an entry must wait before it can move up again. */
 export function bumpWait(entry: Bumpable): number {

@@ -2,7 +2,7 @@ import { reactive, ref, watch, type Ref } from 'vue'
 import { getNavBarHeight } from '~/common/metrics'
 import { findPage } from '~/config/pages'
 import { onPageShow, usePage } from '~/platform/page'
-import { swipeStep, type Travel } from '../touch'
+import { swipeTarget, type Travel } from '../touch'
 
 export interface TabPageOptions<Name> {
   feed: { current: Readonly<Ref<{ name: Name }>>; open(name: Name): void }
@@ -49,10 +49,8 @@ export function useTabPage<Name>({ feed, names, safety, settings }: TabPageOptio
     },
     switchTab,
     onSwipe(travel: Travel) {
-      const step = swipeStep(travel)
-      const order = names()
-      const target = order[order.indexOf(feed.current.value.name) + step]
-      if (step && target !== undefined && !safety?.openKey) switchTab(target)
+      const target = swipeTarget(names(), feed.current.value.name, travel)
+      if (target !== undefined && !safety?.openKey) switchTab(target)
     },
     /** For the list's `scroll`. */
     onScroll(top: number) {

@@ -22,7 +22,7 @@ export function buildDateValueRange(start: string, end: string): string[] {
   return days
 }
 
-export const normalizeDateList = (dates: readonly string[]): string[] =>
+const normalizeDateList = (dates: readonly string[]): string[] =>
   [...new Set(dates)].filter(Boolean).sort()
 
 export interface CalendarSection {

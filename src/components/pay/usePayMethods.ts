@@ -28,5 +28,3 @@ export function usePayMethods(usual: PayCode, { wechatFirst = true } = {}) {
     },
   })
 }
-
-export type PayMethods = ReturnType<typeof usePayMethods>

@@ -42,7 +42,7 @@ export function compactRegionLabel(text: string, regions: readonly NamedRegion[]
   return area?.name || lastPart(place)
 }
 
-export const isOtherArea = ({ nameZh, nameKo }: NamedArea): boolean =>
+const isOtherArea = ({ nameZh, nameKo }: NamedArea): boolean =>
   nameZh === '其他地区' || nameKo === '기타지역'
 
 export interface PlaceLabels {

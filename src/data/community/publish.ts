@@ -29,7 +29,7 @@ export interface Topic {
   code: string
   name: string
 }
-export const noTopic: Topic = { code: '', name: '' }
+const noTopic: Topic = { code: '', name: '' }
 
 interface PostForm {
   title: string

@@ -59,7 +59,7 @@ function communityType(notice: unknown): string {
 }
 
 /** What kind of content a notice is about, by what it says and where it leads. */
-export function resolveMessageContentType(route: string, notice: unknown): string {
+function resolveMessageContentType(route: string, notice: unknown): string {
   const source = SOURCES[textIn(notice, 'source_type', 'sourceType').trim()]
   if (source) return source
   if (route.includes('/pages/community/')) return communityType(notice)
@@ -75,7 +75,7 @@ const CONTENT_IDS = [
 ]
 
 /** The id in the address of the content. */
-export function extractMessageContentId(route: string, contentType: string): string {
+function extractMessageContentId(route: string, contentType: string): string {
   const query = new URLSearchParams(route.split('?')[1] ?? '')
   const names = contentType.includes('mall') ? SHOP_IDS : CONTENT_IDS
   return names.map((name) => query.get(name)).find(Boolean) ?? ''

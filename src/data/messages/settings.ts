@@ -22,7 +22,7 @@ export type MessageSettings = Readonly<Record<MessageSetting, boolean>>
 const STORED = 'QUILMAR_MESSAGE_SETTINGS'
 
 /** What a record doesn't name is on. */
-export function normalizeSettings(value: unknown): MessageSettings {
+function normalizeSettings(value: unknown): MessageSettings {
   const isOn = (name: MessageSetting) => {
     const sent = asRecord(value)[name]
     return !hasOwnKey(value, name) || toBool(sent) || toFiniteNumber(sent) !== 0

@@ -31,8 +31,7 @@ export interface MessageSummary {
   categories: Readonly<Record<string, CategorySummary>>
 }
 
-export const toBadgeCount = (value: unknown): number =>
-  Math.max(0, Math.floor(toFiniteNumber(value)))
+const toBadgeCount = (value: unknown): number => Math.max(0, Math.floor(toFiniteNumber(value)))
 
 export const badgeText = (count: number): string => (count > 99 ? '99+' : String(count))
 

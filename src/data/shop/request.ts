@@ -40,7 +40,7 @@ export const requestMallApi = (
   })
 
 /** Reads a reply that didn't pass the request client. A plain object has no envelope around it. */
-export function unwrapMallResponse(body: unknown, allowPlainObject = false): ApiReply {
+function unwrapMallResponse(body: unknown, allowPlainObject = false): ApiReply {
   if (isRecord(body) && hasOwnKey(body, 'code')) {
     if (toNumber(body.code, NaN) !== 0) {
       throw new ApiError(localizeErrorMessage(textIn(body.data, 'error') || 'API error'), {

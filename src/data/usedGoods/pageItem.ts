@@ -144,7 +144,7 @@ export function pageItemFromDetail(detail: UsedItemDetail, pageScene = ''): Page
 }
 
 /** The scene that a record names; without one, the facts that only cars or only flats have tell it. */
-export function resolveSaleScene(item: { saleScene: string; raw: LooseRecord }): SaleScene | '' {
+function resolveSaleScene(item: { saleScene: string; raw: LooseRecord }): SaleScene | '' {
   const named = normalizeUsedSaleScene(item.saleScene)
   if (named) return named
   const row = isRecord(item.raw.items_info) ? item.raw.items_info : item.raw

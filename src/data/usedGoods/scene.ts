@@ -25,7 +25,7 @@ const ESTATE_TITLES = [
   '百货 延边医院 永乐小区3楼 135平 三室两卫延一延二',
 ].map(compact)
 
-export function isForcedRealEstateTitle(title: unknown): boolean {
+function isForcedRealEstateTitle(title: unknown): boolean {
   const text = compact(textOf(title))
   return ESTATE_TITLES.some((known) => text.includes(known))
 }

@@ -68,5 +68,3 @@ export function useProduceDesk() {
     },
   }
 }
-
-export type ProduceDesk = ReturnType<typeof useProduceDesk>

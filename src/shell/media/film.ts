@@ -20,7 +20,7 @@ export async function withFilm<T>(
   }
 }
 
-export function happens(film: HTMLVideoElement, event: 'loadeddata' | 'seeked'): Promise<void> {
+function happens(film: HTMLVideoElement, event: 'loadeddata' | 'seeked'): Promise<void> {
   return new Promise((resolve, reject) => {
     const timer = setTimeout(reject, PATIENCE)
     const end = (settle: () => void) => () => {

@@ -70,11 +70,8 @@ export const leaveGroup = ({ targetType, targetId }: GroupTarget) =>
 
 export type Decision = 'approve' | 'reject'
 
-export const reviewMeetingJoin = (review: {
-  group_id: number
-  member_id: number
-  decision: Decision
-}) => change('meeting', 'review_meeting_join', review)
+const reviewMeetingJoin = (review: { group_id: number; member_id: number; decision: Decision }) =>
+  change('meeting', 'review_meeting_join', review)
 
 export const reviewCafeJoin = (review: {
   cafe_id: number

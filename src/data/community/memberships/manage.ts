@@ -16,7 +16,7 @@ export interface CafeManageMember extends CommunityPerson {
   role: string
 }
 
-export const mapCafeManageMember = (row: unknown): CafeManageMember => ({
+const mapCafeManageMember = (row: unknown): CafeManageMember => ({
   ...mapCommunityPerson(row),
   id: numberIn(row, 'member_id', 'id'),
   role: textIn(row, 'member_role') || 'member',
@@ -37,7 +37,7 @@ export interface CafeManageMeta {
   pendingJoinCount: number
 }
 
-export function mapCafeManageMeta(value: unknown): CafeManageMeta {
+function mapCafeManageMeta(value: unknown): CafeManageMeta {
   const data: LooseRecord = asRecord(value)
   const info = data.cafe_info
   const viewerRole = textIn(data, 'viewer_role') || 'member'

@@ -20,7 +20,7 @@ export interface MallAddress {
   raw: LooseRecord
 }
 
-export function mapMallAddress(row: unknown): MallAddress {
+function mapMallAddress(row: unknown): MallAddress {
   const areaInfo = textIn(row, 'area_info')
   const detailAddress = textIn(row, 'address')
   return {

@@ -43,7 +43,7 @@ export async function fetchPointsRule(): Promise<PointsRule> {
 type Language = 'zh' | 'ko'
 
 /** What points are given or taken for. */
-export const POINTS_STAGE_LABELS: Readonly<Record<string, Readonly<Record<Language, string>>>> = {
+const POINTS_STAGE_LABELS: Readonly<Record<string, Readonly<Record<Language, string>>>> = {
   regist: { zh: '会员注册', ko: '회원가입' },
   login: { zh: '登录', ko: '로그인' },
   comments: { zh: '商品评价', ko: '상품평' },

@@ -49,7 +49,7 @@ function storeFee(store: unknown): number {
 }
 
 /** The backend has kept the fee in many places; the first that isn't free counts. */
-export function checkoutShippingFee(data: unknown): number {
+function checkoutShippingFee(data: unknown): number {
   const { store_cart_list, address_api } = asRecord(data)
   const stores = sum(toValueList(store_cart_list).map(storeFee))
   const candidates = [

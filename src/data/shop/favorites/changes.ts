@@ -54,7 +54,7 @@ const createCheck =
 export const checkGoodsFavorites = createCheck('member_favorites', 'items_ids')
 
 /** Those of the stores that are favourites of the member. */
-export const checkStoreFavorites = createCheck('member_favorites_store', 'store_ids')
+const checkStoreFavorites = createCheck('member_favorites_store', 'store_ids')
 
 /** Whether the backend has the wanted state by now; null when it can't be asked. */
 async function confirmFavoriteState(id: unknown, wanted: boolean, check: Check) {

@@ -2,7 +2,7 @@ import { findKind, kinds } from '~/config/kinds'
 import { asRecord, fields, firstText } from '~/data/values'
 
 /** Trade types of what members offer each other; the rest of the favourites are goods of the shop. */
-export const USED_FAVORITE_KINDS: readonly string[] = [
+const USED_FAVORITE_KINDS: readonly string[] = [
   'pension',
   'restaurant',
   'food',
@@ -50,7 +50,7 @@ const tradeTypeOf = (record: unknown) =>
   textAnywhere(record, 'personalTradeType', 'tradeType', 'personal_trade_type')
 
 /** "mall", "used" or "community"; empty when the record doesn't say. */
-export function favoriteScopeOf(record: unknown): string {
+function favoriteScopeOf(record: unknown): string {
   const names = ['favoriteScope', 'favorite_scope', 'scope', 'channel', 'contentType']
   return SCOPES[textAnywhere(record, ...names, 'content_type').toLowerCase()] ?? ''
 }

@@ -69,10 +69,7 @@ const pictureOf = (record: unknown, row: LooseRecord): string =>
 const now = () => Math.floor(Date.now() / 1000)
 
 /** From any card, detail or stored entry. Without an id there is nothing to keep. */
-export function buildFavoriteSnapshot(
-  itemsId: unknown,
-  record: unknown,
-): FavoriteSnapshot | undefined {
+function buildFavoriteSnapshot(itemsId: unknown, record: unknown): FavoriteSnapshot | undefined {
   const known = asRecord(record)
   const row = asRecord(known.raw)
   const ids = fields(known, 'id', 'itemsId', 'items_id')
@@ -132,7 +129,7 @@ export function buildFavoriteSnapshot(
 }
 
 const SNAPSHOTS = 'MALL_FAVORITE_SNAPSHOTS_'
-export const DEFAULT_FAVORITE_SNAPSHOT_KEY = 'DEFAULT_FAVORITE_SNAPSHOT_KEY'
+const DEFAULT_FAVORITE_SNAPSHOT_KEY = 'DEFAULT_FAVORITE_SNAPSHOT_KEY'
 
 /** The member's own key first, then those under which entries lie from before the member was known. */
 const snapshotKeys = (): string[] => [

@@ -21,7 +21,7 @@ export interface ShippingStage {
   raw: LooseRecord
 }
 
-export const mapShippingStage = (row: unknown): ShippingStage => ({
+const mapShippingStage = (row: unknown): ShippingStage => ({
   stage: textIn(row, 'stage'),
   title: textIn(row, 'title'),
   titleZh: textIn(row, 'title_zh'),

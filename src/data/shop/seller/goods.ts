@@ -27,7 +27,7 @@ export interface SellerGoodsItem {
   raw: LooseRecord
 }
 
-export function mapSellerGoods(row: unknown): SellerGoodsItem {
+function mapSellerGoods(row: unknown): SellerGoodsItem {
   const isLocked = numberIn(row, 'items_lock') === 1
   return {
     id: numberIn(row, 'items_id'),

@@ -3,7 +3,7 @@ import { requestSellerApi } from '../request'
 import { storeSellerSession, type SellerProfile } from './session'
 
 /** The backend knows seller passwords by their SHA-256 alone. */
-export async function sellerPasswordDigest(password: string): Promise<string> {
+async function sellerPasswordDigest(password: string): Promise<string> {
   const digest = await crypto.subtle.digest('SHA-256', new TextEncoder().encode(password))
   return Array.from(new Uint8Array(digest), (byte) => byte.toString(16).padStart(2, '0')).join('')
 }

@@ -2,8 +2,8 @@ import { isRecord, numberIn, parseJson, textIn } from '~/data/values'
 import { visitViewer } from '~/data/viewer'
 import { readStored, removeStored, writeStored } from '~/platform/store'
 
-export const SELLER_SESSION_KEY = 'SELLER_SESSION_KEY'
-export const SELLER_INFO_KEY = 'SELLER_INFO_KEY'
+const SELLER_SESSION_KEY = 'SELLER_SESSION_KEY'
+const SELLER_INFO_KEY = 'SELLER_INFO_KEY'
 /** The account that logged in as the seller. The session outlives that account's own login. */
 const SELLER_OWNER_KEY = 'SELLER_OWNER_KEY'
 

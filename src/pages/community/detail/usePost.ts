@@ -39,7 +39,7 @@ interface PostAddress {
 }
 
 /** Addresses of cards name the target, since they know more of the entry than its kind. */
-export function readPostQuery(query: RouteQuery): PostAddress {
+function readPostQuery(query: RouteQuery): PostAddress {
   const id = toNumber(query.videoId || query.id)
   const cafeId = toNumber(query.cafeId)
   const { identity = '', postType = '' } = query

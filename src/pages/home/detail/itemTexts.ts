@@ -7,14 +7,8 @@ import type { PageItem } from '~/data/usedGoods/pageItem'
 import { usedKindOf } from '~/data/usedGoods/scene'
 import { formatEstateMeta, formatVehicleMeta } from '~/components/listing/texts'
 import { t } from '~/texts/translate'
-import { estateDetailRows } from './itemFacts'
+import { estateDetailRows, type InfoRow } from './itemFacts'
 import { word } from './words'
-
-/** A fact as a row or a field shows it. */
-export interface InfoRow {
-  label: string
-  value: string
-}
 
 /** Cars and flats have no categories but their own names. */
 export const detailChipList = (item: PageItem): string[] => [

@@ -70,7 +70,7 @@ async function fetchKinds(kinds: readonly FeedKind[], request: FeedRequest) {
 }
 
 /** Of each kind a few. Where that makes too short a page, the kinds that have more fill it. */
-export async function fetchRecommendedFeedPage(request: FeedRequest): Promise<HomePage> {
+async function fetchRecommendedFeedPage(request: FeedRequest): Promise<HomePage> {
   const { limit } = request
   const share = Math.max(2, Math.ceil(limit / 4))
   const pages = await fetchKinds(feedKinds, { ...request, limit: share })

@@ -36,5 +36,3 @@ export function useOwnLessons(page: { pageUrl: () => string; changed: () => unkn
     },
   }
 }
-
-export type OwnLessons = ReturnType<typeof useOwnLessons>

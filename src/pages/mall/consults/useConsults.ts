@@ -3,7 +3,7 @@ import { useLatest } from '~/common/loader'
 import { useMemberAction } from '~/common/memberAction'
 import { ensureApiKey } from '~/common/memberSession'
 import { failureText } from '~/common/records'
-import { withQuery } from '~/common/routes'
+import { shopConsultsPage } from '~/common/routes'
 import { decodedText } from '~/common/text'
 import { useCommentActions } from '~/components/comments/useCommentActions'
 import {
@@ -31,7 +31,7 @@ const belongs: Readonly<Record<Tab, (consult: GoodsConsult) => boolean>> = {
 export function useConsults() {
   const { query } = usePage()
   const itemsId = Number(query.items_id || query.id) || 0
-  const pageUrl = withQuery('/pages/mall/consults/consults', {
+  const pageUrl = shopConsultsPage({
     items_id: itemsId,
     title: decodedText(query.title ?? ''),
   })

@@ -20,7 +20,7 @@ const PATIENCE_MS = 4200
 const REFUSAL_MS = 1000
 
 /** A tap on the left or right edge moves the video, one between them stops it or lets it go on. */
-export function tapZone(place: number): -1 | 0 | 1 {
+function tapZone(place: number): -1 | 0 | 1 {
   if (place <= 0.28) return -1
   return place >= 0.72 ? 1 : 0
 }

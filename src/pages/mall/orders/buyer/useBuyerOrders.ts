@@ -30,7 +30,7 @@ const NOTHING = { list: [], hasmore: false, pageTotal: 0 }
 const text = (name: string) => t(`mall.orders.${name}`)
 
 /** One order can have both a refund and a return. */
-export const orderKey = ({ refundType, paySn, orderSn, id }: OrderSummary): string =>
+const orderKey = ({ refundType, paySn, orderSn, id }: OrderSummary): string =>
   refundType ? `${refundType} ${paySn}` : orderSn || String(id || paySn)
 
 /** What the member has bought, and what there is to do about it. */
