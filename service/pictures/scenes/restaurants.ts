@@ -20,7 +20,8 @@ import {
   shape,
 } from '../draw'
 import { boards, plant, room } from '../grounds'
-import { dish, greens, hotpotTable, pot, sesame } from './dishes'
+import { dish, greens, sesame } from './dishes'
+import { hotpotTable, pot } from './hotpot'
 
 const grill = () =>
   fade(0.6, rect(-318, -148, 660, 330, '#1c1a2e', 30)) +
