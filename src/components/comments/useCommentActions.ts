@@ -123,8 +123,8 @@ export function useCommentActions<Comment extends ManagedComment>(
       title: word('editTitle'),
       placeholder: word('empty'),
       initial: content,
-      confirmText: word('save'),
-      cancelText: word('cancel'),
+      confirmText: t('common.save'),
+      cancelText: t('common.cancel'),
     })
     if (typed !== null) await submit(typed, id)
   }
@@ -133,8 +133,8 @@ export function useCommentActions<Comment extends ManagedComment>(
     const agreed = await platform().feedback.confirm({
       title: word('removeTitle'),
       text: word('removeQuestion'),
-      confirmText: word('remove'),
-      cancelText: word('cancel'),
+      confirmText: t('common.delete'),
+      cancelText: t('common.cancel'),
       confirmColor: '#d84f4f',
     })
     if (agreed) await remove(id)
@@ -150,7 +150,7 @@ export function useCommentActions<Comment extends ManagedComment>(
     async openActions(comment: Comment) {
       if (!comment.id || !canManageComment(comment) || isBusy('comment')) return
       const actions = [startEdit, askToRemove]
-      const index = await platform().feedback.actionSheet([word('edit'), word('remove')], {
+      const index = await platform().feedback.actionSheet([word('edit'), t('common.delete')], {
         danger: 1,
       })
       await actions[index]?.(comment)

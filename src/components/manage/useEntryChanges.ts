@@ -66,7 +66,7 @@ export function useEntryChanges<Entry>(
         const isSure = await platform().feedback.confirm({
           title: kind.questionTitle?.() ?? word('deleteTitle'),
           text: kind.question(),
-          confirmText: word('delete'),
+          confirmText: t('common.delete'),
           confirmColor: '#d26161',
         })
         if (!isSure) return undefined

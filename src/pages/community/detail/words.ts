@@ -1,7 +1,6 @@
 import { wordsOf } from '~/texts/words'
 
 export const word = wordsOf({
-  edit: ['编辑', '수정'],
   report: ['举报内容', '신고하기'],
   block: ['屏蔽作者', '작성자 차단'],
   failed: ['没能打开这条内容，再试一次吧', '글을 열지 못했어요. 다시 시도해 주세요'],
