@@ -52,38 +52,35 @@ const entriesOf = (world: World, member: Member) =>
 export const pointsOf = (world: World, member: Member) =>
   sumOf(entriesOf(world, member), ({ points }) => points)
 
-const gifts: readonly {
+interface Gift {
   id: number
   name: Names
   picture: string
   points: number
   price: number
   stock: number
-}[] = [
-  {
-    id: 1,
-    name: ['毛巾一条', '수건 한 장'],
-    picture: 'towel-3',
-    points: 120,
-    price: 19,
-    stock: 40,
-  },
-  {
-    id: 2,
-    name: ['小茶壶', '작은 찻주전자'],
-    picture: 'tea-set-3',
-    points: 900,
-    price: 120,
-    stock: 5,
-  },
-  {
-    id: 3,
-    name: ['积木一盒', '블록 한 상자'],
-    picture: 'toy-blocks-3',
-    points: 600,
-    price: 88,
-    stock: 0,
-  },
+}
+
+const gift = (
+  id: number,
+  name: Names,
+  picture: string,
+  [points, price, stock]: readonly [number, number, number],
+): Gift => ({ id, name, picture, points, price, stock })
+
+const gifts: readonly Gift[] = [
+  gift(1, ['毛巾一条', '수건 한 장'], 'towel-3', [120, 19, 40]),
+  gift(2, ['小茶壶', '작은 찻주전자'], 'tea-set-3', [900, 120, 5]),
+  gift(3, ['积木一盒', '블록 한 상자'], 'toy-blocks-3', [600, 88, 0]),
+  gift(4, ['蜂蜜一小瓶', '꿀 작은 병'], 'honey-2', [280, 32, 16]),
+  gift(5, ['饼干礼盒', '과자 선물 상자'], 'snack-box-2', [360, 42, 12]),
+  gift(6, ['旅行装洗发水', '여행용 샴푸'], 'shampoo-2', [90, 12, 60]),
+  gift(7, ['棉 T 恤', '면 티셔츠'], 't-shirt-3', [450, 59, 8]),
+  gift(8, ['小台灯', '작은 스탠드'], 'desk-lamp-1', [780, 96, 3]),
+  gift(9, ['干蘑菇一袋', '말린 버섯 한 봉지'], 'mushrooms-1', [240, 28, 25]),
+  gift(10, ['双肩包', '백팩'], 'backpack-2', [1280, 159, 2]),
+  gift(11, ['有线耳机', '유선 이어폰'], 'headphones-2', [990, 128, 0]),
+  gift(12, ['电热水壶', '전기주전자'], 'kettle-2', [1100, 89, 6]),
 ]
 
 export const pointActions: Actions = {
@@ -116,13 +113,13 @@ export const pointActions: Actions = {
       call,
       'pointprod_list',
       rows,
-      (gift) => ({
-        pitems_id: gift.id,
-        pitems_name: inLang(call, ...gift.name),
-        pitems_image: pictureUrl(call, gift.picture),
-        pitems_points: gift.points,
-        pitems_price: gift.price,
-        pitems_storage: gift.stock,
+      ({ id, name, picture, points, price, stock }) => ({
+        pitems_id: id,
+        pitems_name: inLang(call, ...name),
+        pitems_image: pictureUrl(call, picture),
+        pitems_points: points,
+        pitems_price: price,
+        pitems_storage: stock,
       }),
       { beside: { count: rows.length } },
     )

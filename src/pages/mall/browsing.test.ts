@@ -90,7 +90,8 @@ test('the cart changes when the backend has agreed, and hands on what is chosen'
   expect((await fetchCart()).items.find(({ cartId }) => cartId === first.cartId)?.quantity).toBe(3)
 
   cart.toggle([second])
+  void cart.setQuantity(first, 5)
   await cart.checkout()
-  expect(readCheckoutDraft()?.cartIdString).toBe(`${first.cartId}|3`)
+  expect(readCheckoutDraft()?.cartIdString).toBe(`${first.cartId}|5`)
   expect(phone.seen.at(-1)).toBe('open /pages/mall/checkout/checkout')
 })

@@ -100,11 +100,13 @@ export interface Assets {
 export async function fetchAssets(): Promise<Assets> {
   const fields = 'predepoit,available_rc_balance,point,voucher'
   const { data } = await requestMallApi('member_index', 'my_asset', { fields }, { auth: true })
+  // Nothing left is an answer, too: 0.
+  const { predepoit, available_rc_balance, point, voucher } = asRecord(data)
   return {
-    balance: textIn(data, 'predepoit'),
-    cardBalance: textIn(data, 'available_rc_balance'),
-    points: textIn(data, 'point'),
-    vouchers: textIn(data, 'voucher'),
+    balance: textOf(predepoit),
+    cardBalance: textOf(available_rc_balance),
+    points: textOf(point),
+    vouchers: textOf(voucher),
   }
 }
 

@@ -1,5 +1,6 @@
 import { reactive } from 'vue'
 import { useMemberAction } from '~/common/memberAction'
+import { withQuery } from '~/common/routes'
 import { areaText, findArea } from '~/components/form/area'
 import { useForm } from '~/components/form/useForm'
 import type { ChosenArea } from '~/components/region/locateArea'
@@ -7,6 +8,7 @@ import { addAddress, type MallAddress } from '~/data/shop/account/addresses'
 import type { NamedRegion } from '~/data/regions'
 import { platform } from '~/platform/current'
 import { toast } from '~/platform/feedback'
+import { usePage } from '~/platform/page'
 import { text } from './useAddresses'
 
 export interface AddressForm {
@@ -50,7 +52,7 @@ interface FormOptions {
 
 export function useAddressForm({ regions, isDefault, saved }: FormOptions) {
   const form = reactive(emptyForm())
-  const { run } = useMemberAction('/pages/mall/address/address')
+  const { run } = useMemberAction(withQuery('/pages/mall/address/address', usePage().query))
 
   const areaInfo = () => joinArea(areaText(findArea(regions(), form.area)), form.baseAddress.trim())
   const needed = (value: string) => (value.trim() ? '' : text('fillAll'))

@@ -72,6 +72,11 @@ export function useCart() {
     const ids = changed.map(({ cartId }) => cartId)
     change((item) => (ids.includes(item.cartId) ? { ...item, selected } : item))
   }
+  /** Changes that are under way: the checkout takes what comes of them. */
+  let changes: Promise<unknown> = Promise.resolve()
+  const changeLine = (...action: Parameters<typeof run>) =>
+    (changes = Promise.all([changes, run(...action)]))
+
   const areAllChosen = (some: readonly CartItem[]) =>
     some.length > 0 && some.every(({ selected }) => selected)
 
@@ -93,7 +98,7 @@ export function useCart() {
     /** A stock of 0 sets no limit. */
     canGrow: ({ stock, quantity }: CartItem) => !(stock > 0 && quantity >= stock),
     setQuantity: ({ cartId }: CartItem, quantity: number) =>
-      run(
+      changeLine(
         cartId,
         async () => {
           await changeCartQuantity(cartId, quantity)
@@ -102,7 +107,7 @@ export function useCart() {
         { failed: text('qtyFailed') },
       ),
     remove: ({ cartId }: CartItem) =>
-      run(
+      changeLine(
         cartId,
         async () => {
           await removeCartLine(cartId)
@@ -113,8 +118,11 @@ export function useCart() {
 
     checkout: () =>
       run('checkout', async () => {
-        if (!chosen.value.length) return toast(text('selectProducts'))
-        keepCheckoutDraft(cartDraft(chosen.value.map(draftItem)))
+        const wanted = chosen.value.map(({ cartId }) => cartId)
+        await changes
+        const bought = items.value.filter(({ cartId }) => wanted.includes(cartId))
+        if (!bought.length) return toast(text('selectProducts'))
+        keepCheckoutDraft(cartDraft(bought.map(draftItem)))
         await platform().router.openPage('/pages/mall/checkout/checkout')
       }),
   })

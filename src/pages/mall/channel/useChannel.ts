@@ -95,7 +95,7 @@ export function useChannel() {
       root.value = place.root
       chips.value = secondChips(place.root)
       if (place.category !== start) feed.open(place.category)
-    } else if (!brandId && !keyword) {
+    } else if (!brandId) {
       const { categories } = await fetchMallHome({ page: 1, limit: 8 })
       chips.value = [all(), ...categories.map(chipOf)]
     }

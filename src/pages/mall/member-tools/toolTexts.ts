@@ -15,8 +15,11 @@ export function signedMoney(value: unknown): string {
   return `${amount > 0 ? '+' : ''}${moneyText(amount)}`
 }
 
-/** An account's balance as the shop writes it. */
-export const balanceText = (sent: string): string => sent || (isKorean() ? '0원' : '¥ 0.00')
+/** An account's balance as the shop writes it; nothing before it has answered. */
+export function balanceText(sent: string | undefined): string | undefined {
+  if (sent === '') return isKorean() ? '0원' : '¥ 0.00'
+  return sent && /^[\d.,]+$/.test(sent) ? moneyText(sent) : sent
+}
 
 export function formatPointNumber(value: unknown): string {
   const [found = ''] = /-?\d+(\.\d+)?/.exec(String(value).replaceAll(',', '')) ?? []

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import type { FavoriteListItem } from '~/data/shop/favoriteLists/items'
 import { fetchAssets, redeemCard } from '~/data/shop/account/funds'
 import { createTestPlatform, openTestPage } from '../../../../tests/support/platform'
-import { formatPointAmount, formatTabCount, moneyText, signedMoney } from './toolTexts'
+import { balanceText, formatPointAmount, formatTabCount, moneyText, signedMoney } from './toolTexts'
 import { openFavorite, useFavorites } from './useFavorites'
 
 test('money and points are written as bills have them', () => {
@@ -14,6 +14,12 @@ test('money and points are written as bills have them', () => {
     '¥ 0.00',
   ])
   expect(moneyText('abc')).toBe('¥ 0.00')
+  expect(['1,280.5', '¥ 3.00', '', undefined].map(balanceText)).toEqual([
+    '¥ 1280.50',
+    '¥ 3.00',
+    '¥ 0.00',
+    undefined,
+  ])
   expect(['1,000.00', '12.50', -20, ''].map(formatPointAmount)).toEqual([
     '+1000积分',
     '+12.5积分',
@@ -55,6 +61,13 @@ test('a favourite leaves the list and its count once the backend has let it go',
   await favorites.remove(first)
   expect(current.value.items).toHaveLength(before - 1)
   await vi.waitFor(() => expect(favorites.counts.value?.used).toBe(before - 1))
+})
+
+test('who has no points and no coupons has 0 of them', async () => {
+  const phone = createTestPlatform()
+  await phone.login()
+  phone.service.next({ action: 'member_index/my_asset', data: { point: 0, voucher: 0 } })
+  expect(await fetchAssets()).toMatchObject({ points: '0', vouchers: '0' })
 })
 
 test('a recharge card works once', async () => {
