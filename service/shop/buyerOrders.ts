@@ -103,7 +103,8 @@ const returnedBy = (world: World, member: Member, kind: 'refund' | 'return') => 
   const own = boughtBy(world, member)
   return returns(world)[kind].flatMap((each) => {
     const order = own.find(({ id }) => id === each.orderId)
-    const lines = order?.lines.filter(({ itemsId }) => itemsId === each.itemsId)
+    const line = order?.lines.find(({ itemsId }) => itemsId === each.itemsId)
+    const lines = line && [{ ...line, quantity: Math.round(each.amount / line.price) }]
     return order && lines ? [{ ...each, order: { ...order, lines } }] : []
   })
 }

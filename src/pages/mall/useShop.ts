@@ -54,7 +54,11 @@ export function useShop() {
   const categories = shallowRef<readonly MallHomeCategory[]>([])
 
   async function loadHome() {
-    const home = await fetchMallHome({ page: 1, limit: GOODS_PAGE, keyword })
+    const home = await fetchMallHome({ page: 1, limit: GOODS_PAGE, keyword }).catch((failure) => {
+      // Nothing is on its way any more.
+      banners.value ??= []
+      throw failure
+    })
     const pictured = home.products.find(({ image }) => image)
     banners.value = home.banners.length ? home.banners : pictured ? [bannerOf(pictured)] : []
     categories.value = home.categories

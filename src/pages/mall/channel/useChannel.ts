@@ -87,7 +87,9 @@ export function useChannel() {
     return String(isBrowser ? second : name)
   })
 
+  /** Without them all goods show; a pull tries again. */
   async function loadCategories() {
+    if (chips.value.length) return
     if (isBrowser) {
       const { categories } = await fetchGoodsCategoryTree()
       tree.value = categories
@@ -107,6 +109,7 @@ export function useChannel() {
     feed.open(start)
     void loadCategories().catch(() => {})
   })
+  const refresh = () => Promise.all([feed.refresh(), loadCategories().catch(() => {})])
 
   const title =
     (isBrowser && t('mall.main.categoriesTitle')) ||
@@ -117,6 +120,7 @@ export function useChannel() {
   return {
     feed,
     page,
+    refresh,
     isBrowser,
     title,
     chips,
