@@ -130,7 +130,10 @@ export function useFavorites(start: string) {
       const { used = 0, usedSubtypes } = counts.value ?? {}
       const known = USED_FAVORITE_SUBTYPES.map((key) => ({ key, count: usedSubtypes?.[key] ?? 0 }))
       const own = known.filter((each) => each.count > 0)
-      return used > 0 ? [{ key: 'used' as const, count: used }, ...own] : own
+      if (!used) return own
+      // Who doesn't tell the kinds has nothing but used things.
+      const kinds = own.length ? own : [{ key: 'personal_used' as const, count: used }]
+      return [{ key: 'used' as const, count: used }, ...kinds]
     }),
     remove: (item: FavoriteListItem) =>
       run(
