@@ -79,6 +79,8 @@ export function useRepayment(reload: () => Promise<unknown>) {
     methods,
     open,
     amount: computed(() => mallAmountText(order.value?.payAmount)),
+    /** Orders of several stores that were placed together are paid together. */
+    isShared: computed(() => !!order.value && order.value.payAmount > order.value.totalAmount),
     busy: computed(() => isBusy('pay')),
     /** Asks how to pay this order. */
     choose,
