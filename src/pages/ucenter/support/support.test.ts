@@ -13,7 +13,7 @@ async function open() {
 
 test('a question is sent once and stands among the open ones; a refused one stays typed', async () => {
   const { support, service, seen } = await open()
-  support.ask()
+  await support.ask()
   support.content = ' 怎么换头像？ '
   service.next({ action: 'member_mallconsult/add', error: '系统繁忙' })
   await support.send()
@@ -23,6 +23,14 @@ test('a question is sent once and stands among the open ones; a refused one stay
   await Promise.all([support.send(), support.send()])
   await vi.waitFor(() => expect(support.consults).toHaveLength(3))
   expect(support).toMatchObject({ isAsking: false, content: '', summary: '共3条，2条待处理' })
+})
+
+test('a guest logs in before anything is typed', async () => {
+  const { seen } = createTestPlatform()
+  const { state: support } = openTestPage(useSupport)
+  await support.ask()
+  expect(support.isAsking).toBe(false)
+  expect(seen.at(-1)).toContain('login')
 })
 
 test('an article that comes late never shows over another one', async () => {

@@ -18,7 +18,7 @@ import type { HelpArticle, HelpArticleClass } from '~/data/support'
 import { textIn } from '~/data/values'
 import { platform } from '~/platform/current'
 import { toast } from '~/platform/feedback'
-import { onPageLoad } from '~/platform/page'
+import { onPageLoad, onPageShow } from '~/platform/page'
 import { t, type TextParams } from '~/texts/translate'
 
 export const text = (name: string, params?: TextParams) => t(`mine.support.${name}`, params)
@@ -46,17 +46,32 @@ export function useSupport() {
   })
 
   onPageLoad(() => {
-    void consults.load()
     void types.load()
     help.open(0)
   })
+  // Whoever comes back wants to know whether there is an answer by now.
+  onPageShow(() => void consults.load())
 
-  const isAsking = ref(false)
-  const typeId = ref(0)
+  const isSending = () => isBusy('send')
+  const isFormOpen = ref(false)
+  const isAsking = computed({
+    get: () => isFormOpen.value,
+    set: (open) => {
+      if (open || !isSending()) isFormOpen.value = open
+    },
+  })
+  const chosenType = ref(0)
   const content = ref('')
   const knownTypes = computed(() => {
     const known = types.data.value ?? []
     return known.length ? known : [{ id: 0, name: text('defaultType'), intro: '' }]
+  })
+  const typeId = computed({
+    get() {
+      const ids = knownTypes.value.map(({ id }) => id)
+      return ids.includes(chosenType.value) ? chosenType.value : (ids[0] ?? 0)
+    },
+    set: (id) => (chosenType.value = id),
   })
 
   const article = shallowRef<HelpArticle>()
@@ -74,7 +89,7 @@ export function useSupport() {
       const pending = all.filter(({ replied }) => !replied).length
       return all.length
         ? text('consultSummary', { count: all.length, pending })
-        : text('noProgress')
+        : consults.data.value && text('noProgress')
     }),
 
     topics,
@@ -85,20 +100,22 @@ export function useSupport() {
       article.value = chosen
       if (chosen.content) return
       const whole = await fetchHelpArticle(chosen.id).catch(() => undefined)
-      if (whole && article.value?.id === chosen.id) article.value = { ...chosen, ...whole }
+      if (article.value?.id !== chosen.id) return
+      if (whole) article.value = { ...chosen, ...whole }
+      else toast(t('common.failed'))
     },
 
     isAsking,
     types: knownTypes,
     typeId,
     content,
-    ask() {
-      if (!knownTypes.value.some(({ id }) => id === typeId.value)) {
-        typeId.value = knownTypes.value[0]?.id ?? 0
-      }
-      isAsking.value = true
-    },
-    isSending: () => isBusy('send'),
+    /** Only members get answers: a guest logs in before anything is typed. */
+    ask: () =>
+      run('ask', async () => {
+        if (!types.data.value?.length) void types.load()
+        isAsking.value = true
+      }),
+    isSending,
     send: () =>
       run(
         'send',
@@ -107,7 +124,7 @@ export function useSupport() {
           if (!question) return toast(text('contentRequired'))
           await askSupport(typeId.value, question)
           content.value = ''
-          isAsking.value = false
+          isFormOpen.value = false
           toast(text('submitSuccess'))
           void consults.load()
         },
