@@ -75,16 +75,26 @@ test('a download that fails can be tried again, and the new pages start once the
   expect(update.notes.lines).toHaveLength(3)
 
   download.mockResolvedValueOnce({ status: 503, fileName: '' })
-  await update.install()
+  await update.tap()
   expect(seen.at(-1)).toBe('confirm 更新失败 WGT download failed: 503')
   expect(installed).not.toHaveBeenCalled()
   expect(update.view).toMatchObject({ isOffered: true, button: '立即更新' })
 
   answers.confirm.push(true)
-  await Promise.all([update.install(), update.install()])
+  await Promise.all([update.tap(), update.tap()])
   expect(installed).toHaveBeenCalledOnce()
   expect(restart).toHaveBeenCalledOnce()
   expect(update.view.isOffered).toBe(false)
+})
+
+test('a check without an answer can be tried again', async () => {
+  const { service } = createUpdatingPhone()
+  service.next({ action: 'index.php', text: 'oops' })
+  const { state: update } = openTestPage(useUpdate)
+  await vi.waitFor(() => expect(update.status).not.toBe(''))
+  await vi.waitFor(() => expect(update.canTap).toBe(true))
+  await update.tap()
+  expect(update.view.isOffered).toBe(true)
 })
 
 test('only https brings new pages', async () => {

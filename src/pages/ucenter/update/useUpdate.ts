@@ -21,16 +21,32 @@ export function publishedText(value: unknown): string {
   return minuteText(new Date(value as string | number).getTime()) || String(value)
 }
 
+async function install() {
+  const { error } = await installWgtUpdate({ force: true })
+  if (!error) return
+  const title = t('mine.drawer.updateInstallFailed')
+  await platform().feedback.confirm({ title, text: error, cancelText: null })
+}
+
 /** Follows the one state that the app has of its own version. */
 export function useUpdate() {
   const state = computed(() => wgtUpdateState.value)
   const view = computed(() => updateView(state.value))
   const info = computed(() => state.value.update)
-  onPageLoad(() => void checkAndInstallWgtUpdate({ force: true }))
+  const check = () => checkAndInstallWgtUpdate({ force: true })
+  onPageLoad(() => void check())
+
+  const isBusy = computed(() => state.value.checking || view.value.isUpdating)
+  /** The last check got no answer: the next one may. */
+  const isUnanswered = computed(() => {
+    const { supported, error, debugRuntime } = state.value
+    return supported && Boolean(error) && !debugRuntime && !view.value.isOffered
+  })
 
   return reactive({
     view,
-    isBusy: computed(() => state.value.checking || view.value.isUpdating),
+    isBusy,
+    canTap: computed(() => !isBusy.value && (view.value.isOffered || isUnanswered.value)),
     status: computed(() => {
       const { checking, error } = state.value
       if (checking || view.value.isUpdating) return view.value.line
@@ -47,12 +63,10 @@ export function useUpdate() {
       ].flatMap(([name, value]) => (value ? [{ name: t(`mine.update.${name}`), value }] : []))
     }),
     notes: computed(() => releaseNotes(info.value)),
-    async install() {
-      if (!view.value.isOffered || view.value.isUpdating) return
-      const { error } = await installWgtUpdate({ force: true })
-      if (!error) return
-      const title = t('mine.drawer.updateInstallFailed')
-      await platform().feedback.confirm({ title, text: error, cancelText: null })
+    async tap() {
+      if (isBusy.value) return
+      if (isUnanswered.value) await check()
+      else if (view.value.isOffered) await install()
     },
   })
 }
