@@ -17,9 +17,9 @@ const wrongPlace = '[data-wrong], [role="alert"]'
 const controls = 'input, textarea, button, [tabindex]'
 
 /** Brings the first thing that is wrong into sight, and the keyboard with it. */
-async function showWrong(event?: Event) {
+export async function showWrong(form?: EventTarget | null) {
   await nextTick()
-  const place = (event?.target as Element | null | undefined)?.querySelector(wrongPlace)
+  const place = (form as Element | null | undefined)?.querySelector(wrongPlace)
   place?.scrollIntoView({ block: 'nearest' })
   place?.querySelector<HTMLElement>(controls)?.focus({ preventScroll: true })
 }
@@ -45,14 +45,14 @@ export function useForm({ check, send, refused }: FormOptions) {
     if (busy.value) return
     refusal.value = {}
     marked.value = Object.entries(check()).flatMap(([name, text]) => (text ? [name] : []))
-    if (marked.value.length) return showWrong(event)
+    if (marked.value.length) return showWrong(event?.target)
     busy.value = true
     try {
       await send()
     } catch (failure) {
       const text = failureText(failure, 'message', 'errMsg') || word('failed')
       refusal.value = refused?.(failure) ?? { form: text }
-      void showWrong(event)
+      void showWrong(event?.target)
     } finally {
       busy.value = false
     }
