@@ -60,3 +60,7 @@ export type MineParts = { [Name in keyof Loaders]?: Awaited<ReturnType<Loaders[N
 
 export const latestPublished = (parts: MineParts): MinePublishedEntry[] =>
   newest(Object.values(parts).flatMap((part) => ('latest' in part ? part.latest : [])))
+
+/** Whether nothing newer can come: only then is an empty list an answer. */
+export const knowsAll = (parts: MineParts): boolean =>
+  Object.keys(partLoaders).every((name) => name in parts)
