@@ -25,12 +25,18 @@ test('a question is sent once and stands among the open ones; a refused one stay
   expect(support).toMatchObject({ isAsking: false, content: '', summary: '共3条，2条待处理' })
 })
 
-test('a guest logs in before anything is typed', async () => {
-  const { seen } = createTestPlatform()
-  const { state: support } = openTestPage(useSupport)
+test('a guest logs in before anything is typed, and is greeted by name', async () => {
+  const { seen, login } = createTestPlatform()
+  const { state: support, cover } = openTestPage(useSupport)
   await support.ask()
   expect(support.isAsking).toBe(false)
   expect(seen.at(-1)).toContain('login')
+
+  cover()
+  await login()
+  cover(false)
+  expect(support.greeting).toContain('小梅')
+  await vi.waitFor(() => expect(support.consults).toHaveLength(2))
 })
 
 test('an article that comes late never shows over another one', async () => {

@@ -49,8 +49,12 @@ export function useSupport() {
     void types.load()
     help.open(0)
   })
-  // Whoever comes back wants to know whether there is an answer by now.
-  onPageShow(() => void consults.load())
+  const user = shallowRef(readKitUser())
+  // Whoever comes back may have logged in, or wants to know whether there is an answer by now.
+  onPageShow(() => {
+    user.value = readKitUser()
+    void consults.load()
+  })
 
   const isSending = () => isBusy('send')
   const isFormOpen = ref(false)
@@ -78,7 +82,7 @@ export function useSupport() {
 
   return reactive({
     greeting: computed(() => {
-      const name = textIn(readKitUser(), 'nickname', 'username', 'mobile')
+      const name = textIn(user.value, 'nickname', 'username', 'mobile')
       return text('greeting', { name: maskMobileName(name) || text('guest') })
     }),
     consults: computed(() => consults.data.value ?? []),
