@@ -1,6 +1,6 @@
 import { writeStored } from '~/platform/store'
 import { loadLanguage } from '~/texts/languages'
-import { LANGUAGE_KEY, type LocaleCode } from '~/texts/locale'
+import { getCurrentLocale, LANGUAGE_KEY, type LocaleCode } from '~/texts/locale'
 import { browserStorage, storePrefix } from './device/store'
 
 const isFirstStart = (): boolean =>
@@ -11,12 +11,12 @@ export function chooseFirstLanguage() {
   if (isFirstStart() && /^ko\b/i.test(navigator.language)) writeStored(LANGUAGE_KEY, 'ko')
 }
 
-/** Far enough behind the start to take nothing from it. */
-const SECOND_LANGUAGE_MS = 3000
+const otherThan = (locale: LocaleCode): LocaleCode => (locale === 'ko' ? 'zh-Hans' : 'ko')
 
-/** Resolves when the app can speak. The other language follows: some texts are read in both. */
-export async function loadTexts(locale: LocaleCode) {
-  const other = locale === 'ko' ? 'zh-Hans' : 'ko'
-  await loadLanguage(locale).catch(() => loadLanguage(other))
-  setTimeout(() => void loadLanguage(other).catch(() => {}), SECOND_LANGUAGE_MS)
-}
+/** Resolves when the app can speak. */
+export const loadTexts = (locale: LocaleCode): Promise<void> =>
+  loadLanguage(locale).catch(() => loadLanguage(otherThan(locale)))
+
+/** Some texts are read in both languages. */
+export const loadOtherTexts = (): Promise<void> =>
+  loadLanguage(otherThan(getCurrentLocale())).catch(() => {})

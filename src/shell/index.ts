@@ -13,8 +13,9 @@ import App from './App.vue'
 import './base.css'
 import { createBars } from './bars'
 import { forgetInvitation } from './device/launch'
-import { chooseFirstLanguage, loadTexts } from './firstLanguage'
+import { chooseFirstLanguage, loadOtherTexts, loadTexts } from './firstLanguage'
 import { followWindow } from './foreground'
+import { whenQuiet } from './http/quiet'
 import MissingPage from './MissingPage.vue'
 import { shellPages } from './pages'
 import { standAboveKeyboard } from './keyboard'
@@ -78,8 +79,10 @@ export async function startApp() {
     if (isDrawn) return
     isDrawn = true
     document.getElementById('splash')?.remove()
-    // The first page gets its lists before.
-    setTimeout(() => whenSeen(startBehind), 1500)
+    void whenQuiet().then(() => {
+      void loadOtherTexts()
+      whenSeen(startBehind)
+    })
   }
 
   const app = createApp(App, {

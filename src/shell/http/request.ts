@@ -2,6 +2,7 @@ import { networkTimeouts } from '~/config/app'
 import type { HttpReply, HttpRequest } from '~/platform/http'
 import { noReply } from './failure'
 import { encodeFields, inOwnLanguage } from './fields'
+import { counted } from './quiet'
 import { readReply } from './reply'
 
 function addressOf({ url, method, data }: HttpRequest): string {
@@ -18,7 +19,7 @@ function bodyOf({ method, headers, data }: HttpRequest): BodyInit | undefined {
   return type.includes('json') ? JSON.stringify(data) : new URLSearchParams(encodeFields(data))
 }
 
-export async function request(options: HttpRequest): Promise<HttpReply> {
+async function send(options: HttpRequest): Promise<HttpReply> {
   const abort = new AbortController()
   const timer = setTimeout(() => abort.abort(), options.timeout ?? networkTimeouts.request)
   try {
@@ -35,3 +36,5 @@ export async function request(options: HttpRequest): Promise<HttpReply> {
     clearTimeout(timer)
   }
 }
+
+export const request = (options: HttpRequest): Promise<HttpReply> => counted(send(options))
