@@ -72,7 +72,7 @@ export function setWgtUpdateState(patch: Partial<WgtUpdateState> = {}): WgtUpdat
   return getWgtUpdateState()
 }
 
-export function getRuntimePlatform(): string {
+function getRuntimePlatform(): string {
   try {
     const name = String(platform().device.deviceInfo().platform ?? '').toLowerCase()
     return ['ios', 'android'].find((known) => name.includes(known)) ?? (name || 'unknown')
@@ -87,7 +87,7 @@ function canUpdate(): boolean {
 }
 
 /** Asks the service for the newest package. Rejects when there is no answer, or none to be read. */
-export async function fetchWgtUpdateInfo({ appid, version }: PackageInfo): Promise<WgtUpdateInfo> {
+async function fetchWgtUpdateInfo({ appid, version }: PackageInfo): Promise<WgtUpdateInfo> {
   const fields = {
     _Action: 'wgt_update',
     _Method: 'index',
@@ -205,11 +205,7 @@ const languageFields = {
 export const valuesInLanguage = (record: unknown): unknown[] =>
   languageFields[isKorean() ? 'ko' : 'zh'].map((name) => asRecord(record)[name])
 
-export const pickLocalizedUpdateText = (
-  record: WgtUpdateInfo,
-  field: string,
-  fallback: string,
-): string =>
+const pickLocalizedUpdateText = (record: WgtUpdateInfo, field: string, fallback: string): string =>
   valuesInLanguage(record[field])
     .map((value) => (typeof value === 'string' ? value.trim() : ''))
     .find(Boolean) ?? t(fallback)

@@ -41,10 +41,7 @@ function fromOlderForm(record: LooseRecord): WgtUpdateInfo {
 }
 
 /** One record for all phones, or one for each kind; servers that are older have a form of their own. */
-export function normalizeWgtUpdateInfo(
-  record: unknown,
-  platform: string,
-): WgtUpdateInfo | undefined {
+function normalizeWgtUpdateInfo(record: unknown, platform: string): WgtUpdateInfo | undefined {
   if (!isRecord(record)) return undefined
   const { updates, ...common } = record
   if (isRecord(updates)) {
@@ -69,7 +66,7 @@ export function readUpdateReply(body: unknown, platform: string): WgtUpdateInfo 
 const partsOf = (version: string) => version.split('.').map((part) => Number(part) || 0)
 
 /** 1, 0 or -1: "1.10" is newer than "1.9" and "1.2" the same as "1.2.0". */
-export function compareVersions(one: string, other: string): number {
+function compareVersions(one: string, other: string): number {
   const [left, right] = [partsOf(one), partsOf(other)]
   for (let index = 0; index < Math.max(left.length, right.length); index += 1) {
     const step = Math.sign((left[index] ?? 0) - (right[index] ?? 0))
@@ -105,7 +102,7 @@ export const needsNewerApp = ({ minNativeVersion }: WgtUpdateInfo, { version }: 
   Boolean(minNativeVersion && version && compareVersions(version, minNativeVersion) < 0)
 
 /** Whether the package is newer than what is installed. */
-export function isNewer(info: WgtUpdateInfo, installed: Installed): boolean {
+function isNewer(info: WgtUpdateInfo, installed: Installed): boolean {
   const [offered, present] = [codeOf(info), codeOf(installed)]
   if (offered > 0 && present > 0 && offered <= present) return false
   const isNamed = Boolean(info.versionName && installed.version)

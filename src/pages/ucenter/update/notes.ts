@@ -21,7 +21,7 @@ function pickLocalizedNotes(value: unknown): string | readonly unknown[] {
 const cleaned = (notes: readonly unknown[]) =>
   notes.map((note) => unescapeText(note).trim()).filter(Boolean)
 
-export function changelogLines(value: unknown): string[] {
+function changelogLines(value: unknown): string[] {
   const notes = pickLocalizedNotes(value)
   if (typeof notes !== 'string') return cleaned(notes)
   const text = unescapeText(notes)
@@ -33,7 +33,7 @@ export function changelogLines(value: unknown): string[] {
 }
 
 /** Empty for plain text. Scripts and styles never pass `RichText`. */
-export function buildChangelogHtml(value: unknown): string {
+function buildChangelogHtml(value: unknown): string {
   const notes = pickLocalizedNotes(value)
   if (typeof notes === 'string') {
     const text = unescapeText(notes).trim()

@@ -16,7 +16,7 @@ export function sizeText(size: unknown): string {
 }
 
 /** What is no date stands as the server sent it. */
-export function publishedText(value: unknown): string {
+function publishedText(value: unknown): string {
   if (!value) return ''
   return minuteText(new Date(value as string | number).getTime()) || String(value)
 }
