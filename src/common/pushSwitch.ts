@@ -9,7 +9,7 @@ function ask<T>(run: (push: Required<Push>) => T): T | undefined {
   try {
     return run(platform().push as Required<Push>)
   } catch (failure) {
-    logger.error('[push] the switch of this phone failed', failure)
+    logger.warn('[push] the switch of this phone failed', failure)
     return undefined
   }
 }

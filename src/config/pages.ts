@@ -52,10 +52,7 @@ const overPictures = { transparentBar: true, background: '#0b0b0c' }
 /** Every page that can be opened. The first one is where the app starts. */
 const pageTable: readonly PageEntry[] = [
   page('pages/home/index', '%pages.title.home%', { ...customBar, background: '#0b0b0c' }),
-  page('pages/home/detail/detail', '%usedDetail.pageTitle%', {
-    transparentBar: true,
-    background: '#f4f7f5',
-  }),
+  page('pages/home/detail/detail', '%usedDetail.pageTitle%', { transparentBar: true }),
   page('pages/home/detail/comments', '%usedDetail.comment%', { background: '#f4f7f5' }),
   page('pages/home/search/search', '%homeUI.searchTitle%'),
   page('pages/home/member/list', '%usedMemberList.pageTitle%'),

@@ -44,7 +44,7 @@ export type OwnListName = keyof typeof ownLists
 /** My content shows one of these at a time. */
 export type ContentMode = Exclude<OwnListName, 'car'>
 
-const isContentMode = (name: string): name is ContentMode =>
+export const isContentMode = (name: string): name is ContentMode =>
   hasOwnKey(ownLists, name) && name !== 'car'
 
 async function loadUsed(): Promise<ContentCard[]> {

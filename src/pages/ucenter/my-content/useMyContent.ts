@@ -12,7 +12,7 @@ import { takeNote } from '~/platform/store'
 import { decodedText } from '~/common/text'
 import { isUsed, type ContentCard } from './cards'
 import { bumpCard, changingCard, formOf } from './managing'
-import { loadMode } from './modes'
+import { isContentMode, loadMode } from './modes'
 import { useLifeEditor } from './useLifeEditor'
 
 /** The card that an address asks for: by one of its ids, and by its kind or the name of its list. */
@@ -30,7 +30,8 @@ function targetIn(query: Readonly<Record<string, string | undefined>>) {
 /** All that the member has published or joined, one kind at a time. */
 export function useMyContent() {
   const { query } = usePage()
-  const mode = query.mode || 'used'
+  const asked = query.mode ?? ''
+  const mode = isContentMode(asked) ? asked : 'used'
   const isTarget = targetIn(query)
   let wantsEditor = Number(query.edit) === 1
 
