@@ -1,7 +1,6 @@
 import { expect, test } from 'vitest'
-import { column, createCaller } from '../tests/support/service'
+import { column, createCaller, pictureNames } from '../tests/support/service'
 import { allItems } from './items'
-import { pictureNames } from './pictures'
 import { usedGoods } from './usedGoods/goods'
 
 test('all samples have a number of their own, and pictures that exist', () => {

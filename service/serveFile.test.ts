@@ -5,7 +5,7 @@ import { keepFile } from './files'
 
 const folder = 'http://kelmo.test/data/upload/common'
 
-test('a sent picture comes in the width that its name asks for', async () => {
+test('a picture comes in the width that its name asks for', async () => {
   const service = createService()
   const picture = sharp({
     create: { width: 2000, height: 1000, channels: 3, background: '#2f7d6d' },
@@ -13,13 +13,14 @@ test('a sent picture comes in the width that its name asks for', async () => {
   const content = new Uint8Array(await picture.png().toBuffer())
   const name = keepFile(service.world, { name: 'a.png', type: 'image/png', content })
 
-  for (const [file, width] of [
-    [`${name}_360.jpg`, 360],
-    [`${name}.jpg`, 1280],
+  for (const [file, width, height] of [
+    [`${name}_360.jpg`, 360, 180],
+    [`${name}.jpg`, 1280, 640],
+    ['bicycle-1_360.jpg', 360, 270],
   ] as const) {
     const reply = await service.fetch(new Request(`${folder}/${file}`))
     const shown = await sharp(await reply.arrayBuffer()).metadata()
-    expect([shown.format, shown.width, shown.height]).toEqual(['jpeg', width, width / 2])
+    expect([shown.format, shown.width, shown.height]).toEqual(['jpeg', width, height])
   }
 })
 

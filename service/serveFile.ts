@@ -2,7 +2,7 @@ import { readFile } from 'node:fs/promises'
 import { sentFile } from './files'
 import type { World } from './world'
 
-const sampleVideos = new URL('./files/', import.meta.url)
+const samples = new URL('./files/', import.meta.url)
 
 const missing = () => new Response('', { status: 404 })
 
@@ -16,7 +16,7 @@ function readAddress(address: string) {
   )
 }
 
-/** The drawing packages are loaded with the first picture: most tests never ask for one. */
+/** The package is loaded with the first picture: most tests never ask for one. */
 async function resized(content: Uint8Array, width: number): Promise<Buffer | null> {
   const { default: sharp } = await import('sharp')
   const picture = sharp(content).rotate().resize({ width, withoutEnlargement: true })
@@ -26,9 +26,19 @@ async function resized(content: Uint8Array, width: number): Promise<Buffer | nul
     .catch(() => null)
 }
 
-async function sample(name: string, width: number): Promise<Buffer | null> {
-  const { pictureFile } = await import('./pictures')
-  return pictureFile(name, width)
+const resizedSamples = new Map<string, Promise<Buffer | null>>()
+
+/** A picture that is there from the start; null when none has this name. */
+function sample(name: string, width: number): Promise<Buffer | null> {
+  const key = `${name} ${width}`
+  const known =
+    resizedSamples.get(key) ??
+    readFile(new URL(`pictures/${name}.webp`, samples)).then(
+      (content) => resized(content, width),
+      () => null,
+    )
+  resizedSamples.set(key, known)
+  return known
 }
 
 async function picture(world: World, name: string, width: number): Promise<Response> {
@@ -68,7 +78,7 @@ export async function serveFile(world: World, request: Request): Promise<Respons
   if (!asked.video) return picture(world, asked.name, asked.width)
   const sent = sentFile(world, asked.name)
   const content =
-    sent?.content ?? (await readFile(new URL(`${asked.name}.mp4`, sampleVideos)).catch(() => null))
+    sent?.content ?? (await readFile(new URL(`${asked.name}.mp4`, samples)).catch(() => null))
   if (!content) return missing()
   return piece(
     new Uint8Array(content),

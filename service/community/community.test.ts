@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest'
-import { column, createCaller } from '../../tests/support/service'
-import { pictureNames } from '../pictures'
+import { column, createCaller, pictureNames } from '../../tests/support/service'
 import { community } from './entries'
 
 const feed = 'neighborhood_hub/section_feed'

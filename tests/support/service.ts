@@ -1,3 +1,4 @@
+import { readdirSync } from 'node:fs'
 import { createService } from '../../service'
 
 interface Reply {
@@ -37,3 +38,8 @@ export function createCaller(service = createService()) {
 /** The values of one field over a list of the reply. */
 export const column = ({ data }: Reply, list: string, field: string): unknown[] =>
   ((data[list] ?? []) as Record<string, unknown>[]).map((row) => row[field])
+
+/** The sample pictures that there are, each by its name. */
+export const pictureNames = readdirSync(
+  new URL('../../service/files/pictures', import.meta.url),
+).map((file) => file.replace('.webp', ''))
