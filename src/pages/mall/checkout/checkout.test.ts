@@ -75,6 +75,19 @@ describe('the checkout', () => {
     expect(phone.seen.at(-1)).toContain('order-success')
   })
 
+  it('waits for another address chosen while a missing price is asked for again', async () => {
+    phone.service.next({ action: preview, error: '库存不足' })
+    const checkout = await open()
+    await settled(checkout)
+    phone.service.next({ action: preview, delay: 120 })
+    phone.service.next({ action: preview, delay: 240 })
+    void checkout.purchase.submit()
+    await vi.waitUntil(() => previews().length === 2)
+    checkout.addresses.choose(checkout.addresses.list[1]!)
+    await vi.waitUntil(() => checkout.purchase.password.step)
+    expect(checkout.addresses.chosen?.id).toBe(checkout.addresses.list[1]!.id)
+  })
+
   it('says why there is no price, keeps the goods, and asks for no password', async () => {
     phone.service.next({ action: preview, error: '库存不足', times: 2 })
     const checkout = await open()

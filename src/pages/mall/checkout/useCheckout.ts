@@ -93,7 +93,10 @@ export function useCheckout() {
     await settled()
     if (!draft.value) return void toast(text('noItems'))
     if (!addresses.chosen?.id) return void toast(text('selectAddressPrompt'))
-    if (!meta.value?.vatHash) await load()
+    if (!meta.value?.vatHash) {
+      void load()
+      await settled()
+    }
     if (!meta.value) throw failure.value
     if (!items.value.length) return void toast(text('noItems'))
     const { total, fromBalance } = split.value
@@ -151,8 +154,5 @@ export function useCheckout() {
     load,
     addresses,
     purchase,
-    toggleBalance() {
-      if (balance.value > 0) usesBalance.value = !usesBalance.value
-    },
   })
 }
