@@ -100,6 +100,16 @@ describe('buying at once', () => {
     expect(sheet.open).toBe(false)
   })
 
+  it('costs nothing when a voucher covers it all', async () => {
+    await phone.login()
+    const { sheet } = await open()
+    const store = { store_voucher_info: { voucher_price: '59.00' } }
+    phone.service.next({ action: 'member_buy/buy_step1', data: { store_cart_list: [store] } })
+    await sheet.show('buy')
+    await vi.waitUntil(() => sheet.pricing.costs)
+    expect(sheet.total).toBe(0)
+  })
+
   it('asks for an address first', async () => {
     await phone.login('sora')
     const { sheet } = await open()

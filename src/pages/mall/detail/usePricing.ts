@@ -78,7 +78,7 @@ export function usePricing(choice: Choice, isWanted: () => boolean) {
   return reactive({
     address,
     busy,
-    /** Before there is an answer, the goods alone. */
+    /** Nothing before there is an answer. */
     costs: computed(() => priced.value?.costs),
     renew,
     /** The price of what is chosen now: waits for it, and asks once more where none has come. */

@@ -59,7 +59,9 @@ export function usePurchaseSheet(
     purchase,
     action: computed(() => t(`mall.detail.${intent.value === 'cart' ? 'addToCart' : 'buyNow'}`)),
     total: computed(
-      () => (intent.value === 'buy' && pricing.costs?.total) || choice.price * choice.quantity,
+      () =>
+        (intent.value === 'buy' ? pricing.costs?.total : undefined) ??
+        choice.price * choice.quantity,
     ),
     busy: computed(() => isBusy('cart') || purchase.busy),
 
