@@ -48,7 +48,14 @@ export function useOwnRestaurants(pageUrl: () => string, onChanged: () => Promis
       if (!itemsId) return
       await run(itemsId, async () => {
         const text = t(`pension.manage.${questions[action]}`)
-        const isSure = await platform().feedback.confirm({ title: t('common.tips'), text })
+        const isSure = await platform().feedback.confirm({
+          title: t('common.tips'),
+          text,
+          ...(action === 'delete' && {
+            confirmText: t('common.delete'),
+            confirmColor: 'var(--danger)',
+          }),
+        })
         if (!isSure) return
         const ids = { items_id: itemsId, items_commonid: itemsCommonId }
         await updatePensionListingStatus({ ...ids, action })

@@ -83,8 +83,13 @@ export function useReservations(pageUrl: () => string) {
     lists.value = { ...lists.value, [side]: lists.value[side].filter(isKept) }
   }
 
-  const ask = (question: string) =>
-    platform().feedback.confirm({ title: t('common.tips'), text: question })
+  const askToDelete = (question: string) =>
+    platform().feedback.confirm({
+      title: t('common.tips'),
+      text: question,
+      confirmText: t('common.delete'),
+      confirmColor: 'var(--danger)',
+    })
 
   return {
     lists,
@@ -111,7 +116,7 @@ export function useReservations(pageUrl: () => string) {
       const { reservationId } = booking
       if (!isFinished(booking)) return
       await run(reservationId, async () => {
-        if (!(await ask(text('deleteReservationConfirm')))) return
+        if (!(await askToDelete(text('deleteReservationConfirm')))) return
         await deletePensionReservation({ reservation_id: reservationId, role: side })
         keep(side, (each) => each.reservationId !== reservationId)
         toast(t('common.success'))
@@ -122,7 +127,7 @@ export function useReservations(pageUrl: () => string) {
       const count = finished.value[side]
       if (!count) return
       await run('finished', async () => {
-        if (!(await ask(text('deleteAllFinishedConfirm', { count })))) return
+        if (!(await askToDelete(text('deleteAllFinishedConfirm', { count })))) return
         try {
           await deleteFinishedReservations(side)
           keep(side, (booking) => !isFinished(booking))
