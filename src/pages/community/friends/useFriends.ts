@@ -3,6 +3,7 @@ import { useLatest } from '~/common/loader'
 import { useMemberAction } from '~/common/memberAction'
 import { hasMemberSession } from '~/common/memberSession'
 import { failureText } from '~/common/records'
+import { safetyWord } from '~/components/cardSafety/words'
 import { enrichCommunityAuthors } from '~/data/community/authors'
 import {
   blockFriend,
@@ -69,6 +70,7 @@ export function useFriends() {
         const isSure = await platform().feedback.confirm({
           title: t(`friendManage.${what}Title`),
           text: t(`friendManage.${what}Confirm`),
+          confirmText: what === 'delete' ? t('common.delete') : safetyWord('block'),
           confirmColor: 'var(--danger)',
         })
         if (!isSure) return false
