@@ -1,7 +1,7 @@
 import { computed, ref } from 'vue'
 import { useLatest } from '~/common/loader'
 import { hasMemberSession } from '~/common/memberSession'
-import { failureText } from '~/common/records'
+import { asRecord, failureText } from '~/common/records'
 import { toast } from '~/platform/feedback'
 import { onPageShow } from '~/platform/page'
 import { t } from '~/texts/translate'
@@ -26,7 +26,10 @@ export function useOwnEntries<Entries>(
     }
     const answer = await load()
     if (!answer && state.value === 'error' && !quiet) {
-      toast(failureText(error.value, 'message') || t('common.failed'))
+      // An ended session has a message about buying.
+      const isEnded = asRecord(error.value).isAuthRequired
+      const text = isEnded ? t('mine.mallLoginRequired') : failureText(error.value, 'message')
+      toast(text || t('common.failed'))
     }
     return answer
   }

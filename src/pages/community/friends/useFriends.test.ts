@@ -59,6 +59,11 @@ it('keeps the list when the next one fails to come', async () => {
   phone.service.next({ action: 'member_friend/list', error: '系统繁忙' })
   await page.reload()
   expect([page.friends.value.length, toasts()]).toEqual([2, ['toast 系统繁忙']])
+
+  phone.service.expire()
+  phone.service.next({ action: 'qm-auth-co/syncSession', error: 'token expired' })
+  await page.reload()
+  expect(toasts().at(-1)).toBe('toast 请登录')
 })
 
 it('asks for words before it searches, and guests to log in', async () => {

@@ -2,7 +2,7 @@ import { computed, ref } from 'vue'
 import { useLatest } from '~/common/loader'
 import { useMemberAction } from '~/common/memberAction'
 import { hasMemberSession } from '~/common/memberSession'
-import { failureText } from '~/common/records'
+import { asRecord, failureText } from '~/common/records'
 import { safetyWord } from '~/components/cardSafety/words'
 import { enrichCommunityAuthors } from '~/data/community/authors'
 import {
@@ -29,7 +29,10 @@ export function useFriends() {
   )
 
   function tellFailure({ state, error }: typeof friends | typeof found) {
-    if (state.value === 'error') toast(failureText(error.value, 'message') || t('common.failed'))
+    if (state.value !== 'error') return
+    // An ended session has a message about buying.
+    const isEnded = asRecord(error.value).isAuthRequired
+    toast(isEnded ? t('mine.notLogged') : failureText(error.value, 'message') || t('common.failed'))
   }
 
   async function reload() {
