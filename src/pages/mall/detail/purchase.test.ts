@@ -4,6 +4,7 @@ import {
   openTestPage,
   type TestPlatform,
 } from '../../../../tests/support/platform'
+import { clearAllSessions } from '~/common/memberSession'
 import { directCosts } from './amounts'
 import { useGoods } from './useGoods'
 import { usePurchaseSheet } from './usePurchaseSheet'
@@ -73,6 +74,20 @@ describe('options', () => {
     expect(sent('member_cart/cart_add')).toMatchObject([{ items_id: '5101', quantity: '1' }])
   })
 })
+
+it.each(['submit', 'chooseAddress'] as const)(
+  '%s without a session leads to the login',
+  async (tap) => {
+    await phone.login()
+    const { sheet } = await open()
+    await sheet.show('buy')
+    clearAllSessions()
+    await phone.platform.account.logout()
+    await sheet[tap]()
+    expect(sheet.open).toBe(false)
+    expect(phone.seen.at(-1)).toContain('login')
+  },
+)
 
 describe('buying at once', () => {
   const type = async (sheet: ReturnType<typeof usePurchaseSheet>) => {

@@ -1,5 +1,6 @@
 import { computed, reactive, ref, type Ref } from 'vue'
 import { useMemberAction } from '~/common/memberAction'
+import { hasMemberSession } from '~/common/memberSession'
 import { chooseAddressPage } from '~/common/routes'
 import { isAuthError } from '~/common/v1Api'
 import { usePurchase } from '~/components/pay/usePurchase'
@@ -21,6 +22,10 @@ export function usePurchaseSheet(
   const open = ref(false)
   const intent = ref<'buy' | 'cart'>('buy')
   const close = () => void (open.value = false)
+  /** The login page follows. */
+  const closeForGuest = () => {
+    if (!hasMemberSession()) close()
+  }
   const choice = useChoice(goods)
   const pricing = usePricing(choice, () => open.value && intent.value === 'buy')
 
@@ -82,10 +87,13 @@ export function usePurchaseSheet(
       choice.quantity = quantity
       pricing.renew()
     },
-    chooseAddress: () =>
-      run('address', () => platform().router.openPage(chooseAddressPage('detail'))),
+    chooseAddress() {
+      closeForGuest()
+      return run('address', () => platform().router.openPage(chooseAddressPage('detail')))
+    },
     async submit() {
       if (!choice.check()) return
+      closeForGuest()
       if (intent.value === 'buy') {
         await purchase.submit()
         // An order that wasn't paid for has taken its price with it.
