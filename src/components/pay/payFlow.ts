@@ -53,8 +53,8 @@ export async function runPayFlow(
   if (password === undefined) return undefined
   const { paySn, due } = await policy.place(password)
   if (!page.onTop) {
-    // Who has left isn't called back, but must know that there is an order.
-    toast(t('mall.checkout.paymentPendingNotice'))
+    // Who has left isn't called back, but must know that there is a new order.
+    if (policy.page !== 'orders') toast(t('mall.checkout.paymentPendingNotice'))
     return undefined
   }
 

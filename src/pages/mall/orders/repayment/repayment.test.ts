@@ -65,6 +65,15 @@ describe('paying again', () => {
     expect([phone.seen.at(-1), reload.mock.calls.length]).toEqual([text, reloads])
   })
 
+  it('ends without a word once the member has left', async () => {
+    const { state: repayment, page } = openTestPage(() => useRepayment(reload))
+    await repayment.choose(orders[0]!)
+    const whole = repayment.pay()
+    page.run('unload')
+    await whole
+    expect(phone.seen.filter((line) => line.startsWith('toast'))).toEqual([])
+  })
+
   it('goes on after the settings with the order and the way to pay that were chosen', async () => {
     phone.biometrics.modes = phone.biometrics.enrolled = ['fingerPrint']
     phone.answers.confirm.push(true)
