@@ -14,8 +14,10 @@ export interface NextAnswer {
   error?: string
   /** Fields laid over `data`; null removes one. */
   data?: Record<string, unknown>
-  /** No reply at all. */
+  /** No reply at all: the call never arrives. */
   drop?: boolean
+  /** What was asked for is done, but its reply gets lost. */
+  lose?: boolean
 }
 
 export interface RecordedCall {
@@ -80,6 +82,7 @@ export class Switches {
     if (next?.text !== undefined) return new Response(next.text, { status })
     if (next?.error !== undefined) return Response.json(failure(wire, next.error), { status })
     const result = await run()
+    if (next?.lose) throw new DroppedReply()
     if (result instanceof Response) return result
     return Response.json(next?.data ? layOverAnswer(wire, result, next.data) : result, { status })
   }
