@@ -1,4 +1,5 @@
 import { platform } from '~/platform/current'
+import type { StackedPage } from '~/platform/router'
 import { hasKitLogin } from './memberSession'
 
 /** A trimmed route with a leading slash; an empty one stays empty. */
@@ -52,6 +53,12 @@ export function redirectToLogin(returnPath = '') {
   const joint = login.includes('?') ? '&' : '?'
   const back = `${joint}${account.pages.returnParameter}=${encodeURIComponent(target)}`
   void openLoginPage(target ? login + back : login)
+}
+
+/** The login returns to the page as it was opened. */
+export function logInFrom({ route, query }: Pick<StackedPage, 'route' | 'query'>) {
+  const fields = Object.entries(query).map((field) => field.join('='))
+  redirectToLogin(fields.length ? `${route}?${fields.join('&')}` : route)
 }
 
 /** Whether a member is logged in; without one the login page opens. */

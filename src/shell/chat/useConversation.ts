@@ -1,6 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import { useTurns } from '~/common/loader'
-import { redirectToLogin } from '~/common/loginGuard'
+import { logInFrom } from '~/common/loginGuard'
 import { hasKitLogin } from '~/common/memberSession'
 import { decodedText } from '~/common/text'
 import { refreshMessageBadgeCount } from '~/data/messages/summary'
@@ -39,10 +39,7 @@ export function useConversation() {
     page.bars.setTitle(text)
   }
 
-  function logIn() {
-    const query = Object.entries(page.query).map((field) => field.join('='))
-    redirectToLogin(`/${page.route}?${query.join('&')}`)
-  }
+  const logIn = () => logInFrom(page)
 
   /** Once by itself: whoever comes back without a login would never get out. */
   function askForLogin() {
