@@ -1,5 +1,6 @@
 import { computed, ref, type Ref } from 'vue'
 import { useMemberAction, type MemberActionOptions } from '~/common/memberAction'
+import { usePrompt } from '~/common/prompt'
 import { platform } from '~/platform/current'
 import { toast } from '~/platform/feedback'
 import { t } from '~/texts/translate'
@@ -52,11 +53,12 @@ export function useCommentActions<Comment extends ManagedComment>(
 ) {
   const { list, count, calls, texts, login, reload, onCount } = options
   const { run, isBusy } = useMemberAction(options.pageUrl)
+  const ask = usePrompt()
   const draft = ref('')
   /** The id of the comment whose text is in the field; 0 for a new one. */
   const editing = ref(0)
 
-  const act = (task: () => Promise<void>, failed: string) =>
+  const act = (task: () => Promise<unknown>, failed: string) =>
     run('comment', task, { ...login, failed })
 
   function setCount(told: number, known: number) {
@@ -83,18 +85,16 @@ export function useCommentActions<Comment extends ManagedComment>(
       texts?.failed ?? t('nearbyDetail.commentFailed'),
     )
 
+  const edit = (task: () => Promise<unknown>) => act(task, texts?.failed ?? word('editFailed'))
+
   /** Of the answer only the text counts: it knows less of the comment than the list. */
-  const edit = (id: number, content: string) =>
-    act(
-      async () => {
-        const { comment } = await calls.edit(id, content)
-        const text = comment?.content || content
-        list.value = list.value.map((each) => (each.id === id ? { ...each, content: text } : each))
-        cancelEdit()
-        toast(word('edited'))
-      },
-      texts?.failed ?? word('editFailed'),
-    )
+  async function mend(id: number, content: string) {
+    const { comment } = await calls.edit(id, content)
+    const text = comment?.content || content
+    list.value = list.value.map((each) => (each.id === id ? { ...each, content: text } : each))
+    cancelEdit()
+    toast(word('edited'))
+  }
 
   const remove = (id: number) =>
     act(async () => {
@@ -105,11 +105,14 @@ export function useCommentActions<Comment extends ManagedComment>(
       toast(word('removed'))
     }, word('removeFailed'))
 
+  const sayEmpty = () => toast(texts?.empty ?? word('empty'))
+
   /** Sends what was typed, as a new comment or in place of the old text. */
-  async function submit(typed = draft.value, id = editing.value) {
-    const content = typed.trim()
-    if (!content) toast(texts?.empty ?? word('empty'))
-    else if (id) await edit(id, content)
+  async function submit() {
+    const content = draft.value.trim()
+    const id = editing.value
+    if (!content) sayEmpty()
+    else if (id) await edit(() => mend(id, content))
     else await add(content)
   }
 
@@ -119,14 +122,20 @@ export function useCommentActions<Comment extends ManagedComment>(
       draft.value = content
       return
     }
-    const typed = await platform().feedback.prompt({
+    const question = {
       title: word('editTitle'),
       placeholder: word('empty'),
       initial: content,
       confirmText: t('common.save'),
       cancelText: t('common.cancel'),
-    })
-    if (typed !== null) await submit(typed, id)
+    }
+    await edit(() =>
+      ask(id, question, async (typed) => {
+        const text = typed.trim()
+        if (text) await mend(id, text)
+        else sayEmpty()
+      }),
+    )
   }
 
   async function askToRemove({ id }: Comment) {

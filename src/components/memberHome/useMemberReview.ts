@@ -1,4 +1,5 @@
 import type { useMemberAction } from '~/common/memberAction'
+import { usePrompt } from '~/common/prompt'
 import { saveMemberReview } from '~/data/memberHome'
 import { platform } from '~/platform/current'
 import { toast } from '~/platform/feedback'
@@ -14,6 +15,10 @@ export function useMemberReview(
   { profile, createUpdate, reload }: LoadedHome,
   { run }: ReturnType<typeof useMemberAction>,
 ) {
+  const ask = usePrompt()
+  /** The stars of a review that didn't go through. */
+  let unsent = 0
+
   async function saveReview(memberId: number, rating: number, content: string) {
     const update = createUpdate()
     const saved = await saveMemberReview(memberId, rating, content)
@@ -31,17 +36,23 @@ export function useMemberReview(
   }
 
   async function askAndSave(memberId: number) {
-    const { feedback } = platform()
-    const choices = RATINGS.map((rating) => `${rating} ${word('stars')}`)
-    const rating = RATINGS[await feedback.actionSheet(choices)]
+    const choices = RATINGS.map(
+      (rating) => `${rating} ${word('stars')}${rating === unsent ? ' ✓' : ''}`,
+    )
+    const rating = RATINGS[await platform().feedback.actionSheet(choices)]
     if (!rating) return
-    const content = await feedback.prompt({
+    const question = {
       title: t('usedDetail.member.reviewTitle'),
       placeholder: t('usedDetail.member.reviewPlaceholder'),
       confirmText: t('usedDetail.commentSubmit'),
+    }
+    const isSaved = await ask(memberId, question, async (content) => {
+      unsent = rating
+      await saveReview(memberId, rating, content.trim())
+      unsent = 0
+      return true
     })
-    if (content === null) return
-    await saveReview(memberId, rating, content.trim())
+    if (!isSaved) return
     toast(t('usedDetail.member.reviewSuccess'))
     await reload()
   }

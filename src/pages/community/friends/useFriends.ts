@@ -2,6 +2,7 @@ import { computed, ref } from 'vue'
 import { useLatest } from '~/common/loader'
 import { useMemberAction } from '~/common/memberAction'
 import { hasMemberSession } from '~/common/memberSession'
+import { usePrompt } from '~/common/prompt'
 import { asRecord, failureText } from '~/common/records'
 import { safetyWord } from '~/components/cardSafety/words'
 import { enrichCommunityAuthors } from '~/data/community/authors'
@@ -54,6 +55,7 @@ export function useFriends() {
   }
 
   const { run, isBusy } = useMemberAction('')
+  const ask = usePrompt()
   /** What has changed shows in both lists. */
   const update = () => Promise.all([reload(), found.data.value && found.load(searched)])
 
@@ -110,15 +112,14 @@ export function useFriends() {
 
     editAlias(friend: FriendRecord) {
       if (friend.friendStatus === 'blocked') return undefined
-      return act(friend, async () => {
-        const alias = await platform().feedback.prompt({
-          title: t('friendManage.aliasTitle'),
-          placeholder: t('friendManage.aliasPlaceholder'),
-          initial: friend.friendAlias,
-        })
-        if (alias === null) return false
-        await setFriendAlias(friend.id, alias)
-      })
+      const question = {
+        title: t('friendManage.aliasTitle'),
+        placeholder: t('friendManage.aliasPlaceholder'),
+        initial: friend.friendAlias,
+      }
+      return act(friend, () =>
+        ask(friend.id, question, (alias) => setFriendAlias(friend.id, alias)),
+      )
     },
 
     remove: removing('delete', deleteFriend),
