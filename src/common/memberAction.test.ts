@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { createTestPlatform, openTestPage, type TestPlatform } from '../../tests/support/platform'
 import { useMemberAction, type MemberActionOptions } from './memberAction'
 
@@ -50,4 +50,15 @@ test('who has left the page is not taken to the login page', async () => {
   page.run('unload')
   await action
   expect(phone.seen).toEqual(['toast 登录状态已失效，请重新登录'])
+})
+
+test.each([
+  ['a refusal', { isApiError: true, message: '已经取消了' }, 1],
+  ['a lost reply', { message: '网络连接失败' }, 0],
+  ['an ended session', { isApiError: true, isAuthRequired: true }, 0],
+])('whether the page loads anew after %s', async (_name, failure, times) => {
+  await phone.login()
+  const renew = vi.fn()
+  await openAction().state.run('like', () => Promise.reject(failure), { renew })
+  expect(renew).toHaveBeenCalledTimes(times)
 })

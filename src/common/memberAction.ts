@@ -7,7 +7,7 @@ import { createBusyGuard } from './loader'
 import { redirectToLogin } from './loginGuard'
 import { hasMemberSession } from './memberSession'
 import { isCancelError } from './publish'
-import { failureText } from './records'
+import { asRecord, failureText } from './records'
 import { isAuthError } from './v1Api'
 
 export interface MemberActionOptions {
@@ -22,6 +22,11 @@ export interface MemberActionOptions {
   guestText?: string
   /** The same for a member whose session has ended. */
   endedText?: string
+  /**
+   * Loads the page anew after the backend has refused: what it shows was no longer true. Not after a
+   * lost reply, when rows would move under a finger that tries again.
+   */
+  renew?: () => unknown
 }
 
 /**
@@ -60,7 +65,10 @@ export function useMemberAction(pageUrl: MaybeRefOrGetter<string>) {
       } catch (failure) {
         if (isCancelError(failure)) return undefined
         if (isAuthError(failure)) askForLogin(options.endedText)
-        else tell(failure, options)
+        else {
+          tell(failure, options)
+          if (asRecord(failure).isApiError && !page.closed) await options.renew?.()
+        }
         return undefined
       }
     })

@@ -24,28 +24,36 @@ export interface ChangingKind<Entry> {
   removedText?: () => string
 }
 
+/** Where it happens; `changed` and `reload` are those of `useOwnEntries`. */
+export interface ManagedPage {
+  pageUrl: () => string
+  changed: () => unknown
+  reload: (how: { quiet: boolean }) => unknown
+}
+
 /**
  * What a member does with their own entries. The one that was tapped is the one that changes,
- * whatever has been loaded or tapped meanwhile. The home feed hears of it. `changed` is that of
- * `useOwnEntries`.
+ * whatever has been loaded or tapped meanwhile. The home feed hears of it.
  */
 export function useEntryChanges<Entry>(
   list: Ref<readonly Entry[]>,
   kind: ChangingKind<Entry>,
-  { pageUrl, changed }: { pageUrl: () => string; changed: () => unknown },
+  { pageUrl, changed, reload }: ManagedPage,
 ) {
   const { idOf, isSame = (one, other) => idOf(one) === idOf(other) } = kind
   const { run, isBusy } = useMemberAction(pageUrl)
+  const options = { renew: () => reload({ quiet: true }) }
 
   async function change(entry: Entry, task: () => Promise<readonly Entry[] | undefined>) {
     if (!idOf(entry)) return
-    await run(idOf(entry), async () => {
+    const whole = async () => {
       const entries = await task()
       if (!entries) return
       list.value = entries
       leaveNote(notes.homeFeedChanged, Date.now())
       void changed()
-    })
+    }
+    await run(idOf(entry), whole, options)
   }
 
   return {
@@ -58,7 +66,7 @@ export function useEntryChanges<Entry>(
         return list.value.map((each) => (isSame(each, entry) ? { ...each, ...fields } : each))
       }
       // One change at a time, and only its own button turns.
-      await change(entry, () => run(`${idOf(entry)} ${status}`, send))
+      await change(entry, () => run(`${idOf(entry)} ${status}`, send, options))
     },
 
     remove: (entry: Entry) =>

@@ -2,7 +2,11 @@ import { ref } from 'vue'
 import { editPage, kindPage } from '~/common/routes'
 import { bumpProduce } from '~/components/bump/kinds'
 import { useBump } from '~/components/bump/useBump'
-import { useEntryChanges, type ChangingKind } from '~/components/manage/useEntryChanges'
+import {
+  useEntryChanges,
+  type ChangingKind,
+  type ManagedPage,
+} from '~/components/manage/useEntryChanges'
 import { updateAgricultureListingStatus } from '~/data/produce/calls'
 import type { AgricultureListing } from '~/data/produce/listing'
 import { textIn } from '~/data/values'
@@ -49,7 +53,7 @@ export const sortListings = (listings: readonly AgricultureListing[], wantedId: 
 }
 
 /** What the member sells. */
-export function useOwnProduce(page: { pageUrl: () => string; changed: () => unknown }) {
+export function useOwnProduce(page: ManagedPage) {
   const listings = ref<readonly AgricultureListing[]>([])
   const { router } = platform()
 

@@ -29,7 +29,7 @@ export function useProduceDesk() {
     ])
     return { listings: listings.list, host: received.list, buyer: made.list }
   })
-  const own = useOwnProduce({ pageUrl, changed })
+  const own = useOwnProduce({ pageUrl, changed, reload })
   const { run, isBusy } = useMemberAction(pageUrl)
 
   onPageLoad(({ tab: wanted, items_id }) => {

@@ -33,7 +33,7 @@ export function useLessonDesk() {
     ])
     return { posts: posts.list, applications: applications.list }
   })
-  const own = useOwnLessons({ pageUrl, changed })
+  const own = useOwnLessons({ pageUrl, changed, reload })
   const applicants = useApplicants(own.posts, pageUrl)
   const { run, isBusy } = useMemberAction(pageUrl)
 

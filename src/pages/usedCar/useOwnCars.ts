@@ -50,7 +50,7 @@ export function useOwnCars() {
     state,
     guestText,
     reload,
-    ...useEntryChanges(cars, ownCar, { pageUrl, changed }),
+    ...useEntryChanges(cars, ownCar, { pageUrl, changed, reload }),
     bump: useBump(cars, bumpCar, pageUrl),
 
     async open(car: MyUsedCarItem) {

@@ -2,7 +2,11 @@ import { ref } from 'vue'
 import { editPage } from '~/common/routes'
 import { bumpLesson } from '~/components/bump/kinds'
 import { useBump } from '~/components/bump/useBump'
-import { useEntryChanges, type ChangingKind } from '~/components/manage/useEntryChanges'
+import {
+  useEntryChanges,
+  type ChangingKind,
+  type ManagedPage,
+} from '~/components/manage/useEntryChanges'
 import { updateLessonPostStatus } from '~/data/lessons/calls'
 import type { LessonPost } from '~/data/lessons/post'
 import { textIn } from '~/data/values'
@@ -25,7 +29,7 @@ const ownLesson: ChangingKind<LessonPost> = {
 }
 
 /** What the member teaches. */
-export function useOwnLessons(page: { pageUrl: () => string; changed: () => unknown }) {
+export function useOwnLessons(page: ManagedPage) {
   const posts = ref<readonly LessonPost[]>([])
   return {
     posts,

@@ -130,7 +130,7 @@ export function useAddresses() {
           toast(text('selectedSuccess'))
           await page.leave()
         },
-        { failed: text('setDefaultFailed') },
+        { failed: text('setDefaultFailed'), renew: reload },
       ),
     setDefault: ({ id }: MallAddress) =>
       run(
@@ -139,7 +139,7 @@ export function useAddresses() {
           await makeDefaultAddress(id)
           if (await reload()) toast(text('setDefaultSuccess'))
         },
-        { failed: text('setDefaultFailed') },
+        { failed: text('setDefaultFailed'), renew: reload },
       ),
     remove: ({ id }: MallAddress) =>
       run(
@@ -148,7 +148,7 @@ export function useAddresses() {
           await removeAddress(id)
           if (await reload()) toast(text('removeSuccess'))
         },
-        { failed: text('removeFailed') },
+        { failed: text('removeFailed'), renew: reload },
       ),
 
     /** After a new address was saved. Answers whether the page has gone on to whoever needs it. */

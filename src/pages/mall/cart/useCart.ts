@@ -104,7 +104,7 @@ export function useCart() {
           await changeCartQuantity(cartId, quantity)
           change((item) => (item.cartId === cartId ? { ...item, quantity } : item))
         },
-        { failed: text('qtyFailed') },
+        { failed: text('qtyFailed'), renew: load },
       ),
     remove: ({ cartId }: CartItem) =>
       changeLine(
@@ -113,7 +113,7 @@ export function useCart() {
           await removeCartLine(cartId)
           await load()
         },
-        { failed: text('removeFailed') },
+        { failed: text('removeFailed'), renew: load },
       ),
 
     checkout: () =>

@@ -68,6 +68,18 @@ describe('the buyer', () => {
     expect(data.order_list).toMatchObject([{ order_id: order.id }])
   })
 
+  it('shows what has become of an order whose cancellation had lost its reply', async () => {
+    await phone.login()
+    const { rows, cancel } = await open({ state_type: '1' })
+    const [order] = rows()
+    phone.service.next({ action: 'member_order/order_cancel', lose: true })
+    phone.answers.confirm.push(true, true)
+    await cancel(order!)
+    expect(rows()).toContain(order)
+    await cancel(order!)
+    expect(rows().map(({ id }) => id)).not.toContain(order!.id)
+  })
+
   it('keeps the orders that are there when the next answer fails', async () => {
     await phone.login()
     const { rows, page } = await open()

@@ -71,7 +71,7 @@ export function useMyContent() {
     reload,
     editor,
     bump: useBump(cards, bumpCard, pageUrl),
-    ...useEntryChanges(cards, changingCard, { pageUrl, changed }),
+    ...useEntryChanges(cards, changingCard, { pageUrl, changed, reload }),
     async edit(card: ContentCard) {
       const form = formOf(card)
       if (form) await platform().router.openPage(form)

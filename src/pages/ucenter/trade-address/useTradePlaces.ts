@@ -178,7 +178,7 @@ export function useTradePlaces() {
           readLocal()
           edited.value = undefined
         },
-        { ...anybody, failed: text('saveFailed') },
+        { ...anybody, failed: text('saveFailed'), renew: load },
       ),
     remove: (place: LocationRecord) =>
       action.run(
@@ -191,7 +191,7 @@ export function useTradePlaces() {
           removeRecentLocation(TRADE_PLACES, place.id)
           readLocal()
         },
-        { ...anybody, failed: text('deleteFailed') },
+        { ...anybody, failed: text('deleteFailed'), renew: load },
       ),
   })
 }

@@ -82,7 +82,7 @@ export function useBuyerOrders() {
         toast(text(`${name}Success`))
         await reload()
       },
-      { failed: text(`${name}Failed`) },
+      { failed: text(`${name}Failed`), renew: reload },
     )
 
   const open = (page: string) => run('open', () => platform().router.openPage(page))

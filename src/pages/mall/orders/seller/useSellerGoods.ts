@@ -48,7 +48,7 @@ export function useSellerGoods({ first, counted, reload }: SellerView) {
           toast(text(item.isOnline ? 'itemHiddenSuccess' : 'itemVisibleSuccess'))
           await reload()
         },
-        { failed: text('itemStateFailed'), forGuests: true },
+        { failed: text('itemStateFailed'), forGuests: true, renew: reload },
       ),
     remove: (item: SellerGoodsItem) =>
       run(
@@ -65,7 +65,7 @@ export function useSellerGoods({ first, counted, reload }: SellerView) {
           toast(text('deleteItemSuccess'))
           await reload()
         },
-        { failed: text('deleteItemFailed'), forGuests: true },
+        { failed: text('deleteItemFailed'), forGuests: true, renew: reload },
       ),
     open: ({ id }: SellerGoodsItem) =>
       id &&

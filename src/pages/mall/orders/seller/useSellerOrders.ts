@@ -52,7 +52,7 @@ export function useSellerOrders({ first, counted, reload }: SellerView) {
         toast(text(`${name}Success`))
         await reload()
       },
-      { failed: text(`${name}Failed`), forGuests: true },
+      { failed: text(`${name}Failed`), forGuests: true, renew: reload },
     )
 
   async function deliver({ id }: SellerOrderRow): Promise<boolean> {
