@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { ref } from 'vue'
+import { nextTick, ref } from 'vue'
 import {
   createTestPlatform,
   openTestPage,
@@ -7,9 +7,10 @@ import {
 } from '../../../tests/support/platform'
 import { clearAllSessions } from '~/common/memberSession'
 import { events, notes } from '~/config/signals'
-import type { ChosenPlace } from '~/data/places'
+import { normalizeLocationRecord, saveTradeAddress, type ChosenPlace } from '~/data/places'
+import { pushRecentLocation, TRADE_PLACES } from '~/data/recentPlaces'
 import { emitEvent } from '~/platform/bus'
-import { leaveNote, writeStored } from '~/platform/store'
+import { leaveNote, readNote, writeStored } from '~/platform/store'
 import { currentPlace, usePlaceChoice } from './usePlaceChoice'
 
 let phone: TestPlatform
@@ -18,15 +19,16 @@ beforeEach(async () => {
   await phone.login()
 })
 
-function openForm() {
+async function openForm() {
   const chosen = ref<ChosenPlace>({ text: '' })
   const { state, page } = openTestPage(() => usePlaceChoice(chosen))
+  await nextTick()
   const names = () => state.locationSavedOptions.value.map(({ place }) => place.detailAddress)
   return { ...state, page, chosen, names }
 }
 
 test('a tapped place keeps its row until the sheet opens again, and is listed once', async () => {
-  const form = openForm()
+  const form = await openForm()
   form.openLocationPopup()
   await vi.waitFor(() => expect(form.names()).toEqual(['北大早市东门', '大学正门公交站']))
   const second = form.locationSavedOptions.value[1]?.place
@@ -40,21 +42,47 @@ test('a tapped place keeps its row until the sheet opens again, and is listed on
   expect(form.names()).toEqual(['大学正门公交站', '北大早市东门'])
 })
 
-test('a place that another page hands over is taken, whichever way it comes', async () => {
+test('a form takes the place that waits for it, and then only from the list that it opened', async () => {
+  const stack = (...ids: number[]) => ids.map((id) => ({ id, route: 'pages/test', query: {} }))
+  const { router } = phone.platform
+  const handOver = (place: object) => {
+    leaveNote(notes.tradePlaceChosen, place)
+    emitEvent(events.tradePlaceChosen, place)
+  }
   leaveNote(notes.tradePlaceChosen, { id: 'local_1', area_info: '延吉 河南区', detail: '3号楼' })
-  const form = openForm()
+  const form = await openForm()
   expect(form.chosen.value.text).toBe('延吉 河南区 3号楼')
-  emitEvent(events.addressChosen, { address_id: 9, address: '珲春 口岸路' })
-  expect(form.chosen.value).toMatchObject({ text: '珲春 口岸路', place: { id: 9 } })
+
+  // An order's address, and a place for another form above this one
+  emitEvent(events.addressChosen, { address_id: 9, address: '珲春 口岸路 2号楼 301' })
+  router.pageStack = () => stack(form.page.id, 7, 8)
+  handOver({ id: 5, address: '图们 口岸大街' })
   form.page.run('show')
-  expect(form.chosen.value.text).toBe('珲春 口岸路')
+  expect(form.chosen.value.text).toBe('延吉 河南区 3号楼')
+
+  router.pageStack = () => stack(form.page.id, 7)
+  handOver({ id: 6, address: '龙井 市场' })
+  expect(form.chosen.value).toMatchObject({ text: '龙井 市场', place: { id: 6 } })
+  expect(readNote(notes.tradePlaceChosen)).toBeUndefined()
+})
+
+test.each([
+  ['on the backend', 1, saveTradeAddress],
+  ['on this phone', 'local_1', (place: object) => pushRecentLocation(TRADE_PLACES, place)],
+])('a place %s that is corrected after it was chosen, brings its new text', async (_, id, save) => {
+  const form = await openForm()
+  form.selectAddress(normalizeLocationRecord({ id, address: '北大早市东门' }))
+  form.openLocationPopup()
+  await save(normalizeLocationRecord({ id, detail: '北大早市西门' }))
+  form.page.run('show')
+  await vi.waitFor(() => expect(form.chosen.value.text).toMatch(/北大早市西门$/))
 })
 
 test('a place that one member left behind is not handed to the next', async () => {
   leaveNote(notes.tradePlaceChosen, { area_info: '延吉 河南区', name: '小梅' })
   clearAllSessions()
   await phone.login('haneul')
-  expect(openForm().chosen.value.text).toBe('')
+  expect((await openForm()).chosen.value.text).toBe('')
 })
 
 test.each([

@@ -1,4 +1,4 @@
-import { computed, ref, shallowRef, type Ref } from 'vue'
+import { computed, ref, shallowRef, watch, type Ref } from 'vue'
 import { useLatest } from '~/common/loader'
 import { hasMemberSession } from '~/common/memberSession'
 import { chooseTradePlacePage } from '~/common/routes'
@@ -12,7 +12,7 @@ import {
 } from '~/data/places'
 import { pushRecentLocation, readRecentLocations, TRADE_PLACES } from '~/data/recentPlaces'
 import { platform } from '~/platform/current'
-import { onEvent, onPageShow, useAfterRender } from '~/platform/page'
+import { onEvent, onPageShow, useAfterRender, usePage } from '~/platform/page'
 import { takeNote } from '~/platform/store'
 import { createPlaceStore } from '../region/placeStore'
 import { isGenericCurrentLocationLabel } from '../region/regionNames'
@@ -35,8 +35,12 @@ export function currentPlace(): ChosenPlace {
   return { text: isGenericCurrentLocationLabel(text) ? '' : text }
 }
 
+const nameOf = ({ address, fullLabel, areaInfo }: LocationRecord) =>
+  address || fullLabel || areaInfo
+
 /** The member's places, here and on the backend, and the one that was chosen. */
 export function usePlaceChoice(chosen: Ref<ChosenPlace>) {
+  const page = usePage()
   const isOpen = ref(false)
   const { data, state, load } = useLatest(async () =>
     hasMemberSession() ? fetchTradeAddresses() : [],
@@ -56,7 +60,7 @@ export function usePlaceChoice(chosen: Ref<ChosenPlace>) {
   }
 
   function choose(place: LocationRecord) {
-    const text = place.address || place.fullLabel || place.areaInfo
+    const text = nameOf(place)
     if (!text) return
     pushRecentLocation(TRADE_PLACES, place)
     chosen.value = { text, place }
@@ -69,11 +73,23 @@ export function usePlaceChoice(chosen: Ref<ChosenPlace>) {
     if (record) applySelectedAddressFromBook(record)
   }
 
-  onEvent(events.tradePlaceChosen, applySelectedAddressFromBook)
-  onEvent(events.addressChosen, applySelectedAddressFromBook)
+  /** A place that was corrected since it was chosen brings its present text. */
+  function follow(places: readonly LocationRecord[]) {
+    const { place: own, text } = chosen.value
+    const present = own && places.find(({ id }) => String(id) === String(own.id))
+    if (present && nameOf(present) !== text) choose(present)
+  }
+  watch(data, (stored = []) => follow(mergePlaces([], stored).map(({ place }) => place)))
+
+  // Another form may be open below: the place is for the one from which the list was opened.
+  onEvent(events.tradePlaceChosen, (record) => {
+    if (platform().router.pageStack().at(-2)?.id !== page.id) return
+    takeNote(notes.tradePlaceChosen)
+    applySelectedAddressFromBook(record)
+  })
   useAfterRender()(consumeStoredSelectedAddress)
   onPageShow(() => {
-    consumeStoredSelectedAddress()
+    follow(readRecentLocations(TRADE_PLACES))
     // The page of all places lay above.
     if (state.value !== 'idle') void load()
   })
