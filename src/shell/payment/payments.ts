@@ -11,7 +11,10 @@ async function send(order: PaymentOrder, provider: string): Promise<PaymentResul
     const state: PaymentState = await callCloud(SERVICE, 'pay', { ...order, provider })
     return { kind: 'success', state }
   } catch (failure) {
-    return { kind: 'fail', errMsg: String(asRecord(failure).errMsg ?? '') }
+    const { errCode, errMsg } = asRecord(failure)
+    // Without an answer the money may be gone all the same.
+    if (!errCode) return { kind: 'success', state: { has_paid: false } }
+    return { kind: 'fail', errMsg: String(errMsg ?? '') }
   }
 }
 
@@ -26,14 +29,17 @@ export const browserPayments: Payments = {
   getOrder: (query) => callCloud(SERVICE, 'getOrder', query),
   async pay(order) {
     const offered = order.provider ? [order.provider] : await providers().catch(() => [])
-    return openDialog<PaymentResult>(
+    let sent = undefined as Promise<PaymentResult> | undefined
+    const answer = await openDialog<PaymentResult>(
       PaymentSheet,
       {
         fen: order.total_fee,
         providers: offered.length ? offered : ['wxpay', 'alipay'],
-        send: (provider: string) => send(order, provider),
+        send: (provider: string) => (sent = send(order, provider)),
       },
       { kind: 'cancel' },
     )
+    // What has been sent can't be called off: "back" only takes the sheet away.
+    return sent ?? answer
   },
 }
