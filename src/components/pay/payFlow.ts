@@ -21,7 +21,7 @@ export interface PayPolicy {
   provider: () => PayCode
   /** What the order costs: what the result shows when nothing was left to pay. */
   total: number
-  /** Closes what the next page must not find open. */
+  /** Closes what the next page must not find open, and what invites to buy again. */
   leaving?: () => void
 }
 
@@ -50,25 +50,27 @@ export async function runPayFlow(
   policy: PayPolicy,
 ): Promise<PayOutcome | undefined> {
   const password = await policy.confirm()
-  if (password === undefined) return undefined
+  // Who has left before the order was placed has called it off.
+  if (password === undefined || !page.onTop) return undefined
   const { paySn, due } = await policy.place(password)
-  if (!page.onTop) {
+  // An order that waits for its money isn't paid because nobody names the sum.
+  const isSettled = due <= 0 && policy.page !== 'orders'
+  if (!page.onTop && !isSettled) {
     // Who has left isn't called back, but must know that there is a new order.
     if (policy.page !== 'orders') toast(t('mall.checkout.paymentPendingNotice'))
     return undefined
   }
 
   const payment = buildMallPayOrder({ paySn, amount: due, provider: policy.provider() })
-  // An order that waits for its money isn't paid because nobody names the sum.
-  const isSettled = due <= 0 && policy.page !== 'orders'
   const result = isSettled ? NOTHING_DUE : await platform().payments.pay(payment)
   const outcome = outcomeOf(result)
+  if (outcome === 'paid' || outcome === 'unconfirmed') policy.leaving?.()
   // A checkout has nothing more to offer once its order stands; the other pages keep the member.
-  if (outcome !== 'paid' && policy.page !== 'checkout') {
-    toast(unpaidText(policy.page, result))
+  const opensResult = outcome === 'paid' || policy.page === 'checkout'
+  if (!page.onTop || !opensResult) {
+    toast(outcome === 'paid' ? t('mall.success.titlePaid') : unpaidText(policy.page, result))
     return outcome
   }
-  policy.leaving?.()
   await platform().router.openPage(
     orderResultPage({
       pay_sn: paySn,

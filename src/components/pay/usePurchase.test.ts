@@ -90,6 +90,18 @@ it('sends to the orders whoever has lost the reply to an order', async () => {
   expect(phone.seen.at(-1)).toBe('toast 未获取到支付单号，请到订单列表查看')
 })
 
+it('a payment that ends after its page was left says so, and opens nothing', async () => {
+  const { purchase, page } = await openShop()
+  phone.platform.payments.pay = async () => {
+    page.run('unload')
+    return success({ has_paid: true })
+  }
+  const whole = purchase.submit()
+  await type(purchase, '123456')
+  await whole
+  expect([phone.seen.at(-1), openedResults()]).toEqual(['toast 支付成功', []])
+})
+
 it('shows the whole sum where the balance has paid it', async () => {
   const { purchase } = await openShop('checkout', 51)
   phone.service.next({ action: 'member_buy/buy_step2', data: { api_pay_amount: 0 } })
@@ -123,6 +135,24 @@ describe('by fingerprint', () => {
     purchase.resume()
     await vi.waitUntil(() => openedResults().length)
     expect(openedResults()[0]?.get('payment_status')).toBe('paid')
+  })
+
+  it.each(['before', 'while'])('leaving %s the finger is asked orders nothing', async (moment) => {
+    turnOn()
+    const before = await countOrders()
+    const { purchase, page } = await openShop()
+    const check = vi.fn(async () => {
+      page.run('unload')
+      return { errCode: 0 }
+    })
+    phone.platform.biometrics.biometricCheck = check
+    const whole = purchase.submit()
+    if (moment === 'before') page.run('unload')
+    await whole
+    expect([check.mock.calls.length, await countOrders()]).toEqual([
+      moment === 'before' ? 0 : 1,
+      before,
+    ])
   })
 
   it('the password is asked where the finger fails, and always for the balance', async () => {

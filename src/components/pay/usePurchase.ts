@@ -38,15 +38,18 @@ export interface PurchaseOptions {
   prepare: () => Promise<Purchase | undefined>
   /** The order stands: the page forgets its draft. */
   placed?: () => void
+  /** The backend wants no such order: the page asks for its price anew, and the member submits again. */
+  refused?: () => unknown
   /** The member has gone through the ways to pay. */
   methodChosen?: () => void
-  /** Another page follows: closes what lies above this one. */
+  /** Another page follows, or the order may stand already: closes what lies above this page. */
   leaving?: () => void
 }
 
 /** Orders and pays. Goes with `PaySheets`, which draws what it asks. */
 export function usePurchase(options: PurchaseOptions) {
-  const { page: action, pageUrl, guestText, prepare, placed, methodChosen, leaving } = options
+  const { page: action, pageUrl, guestText, prepare } = options
+  const { placed, refused, methodChosen, leaving } = options
   const page = usePage()
   const { run, isBusy } = useMemberAction(pageUrl)
   const methods = usePayMethods(action === 'checkout' ? 'alipay' : 'wxpay')
@@ -56,6 +59,7 @@ export function usePurchase(options: PurchaseOptions) {
     if (total <= 0) return ''
     await methods.load()
     const { hasPassword } = await fetchPayPasswordState()
+    if (!page.onTop) return undefined
     // Only the password opens the balance.
     if (hasPassword && !fromBalance) {
       const answer = await authenticatePaymentBiometric()
@@ -63,6 +67,12 @@ export function usePurchase(options: PurchaseOptions) {
       if (await offerBiometricPayment({ action, payload: {} })) return undefined
     }
     return password.ask(hasPassword, fromBalance || total)
+  }
+
+  /** One more try would buy it again. */
+  function mayStand(): Error {
+    leaving?.()
+    return new Error(t('mall.checkout.orderSnFailed'))
   }
 
   async function place(purchase: Purchase, given: string) {
@@ -74,12 +84,13 @@ export function usePurchase(options: PurchaseOptions) {
       pdPay: fromBalance > 0,
       password: given,
     }).catch((failure: unknown) => {
-      if (asRecord(failure).isApiError || isAuthError(failure)) throw failure
-      // The order may stand all the same: one more try would buy it again.
-      throw new Error(t('mall.checkout.orderSnFailed'))
+      if (isAuthError(failure)) throw failure
+      if (!asRecord(failure).isApiError) throw mayStand()
+      refused?.()
+      throw failure
     })
     const order = readPlacedOrder(reply.data, total - fromBalance)
-    if (!order.paySn) throw new Error(t('mall.checkout.orderSnFailed'))
+    if (!order.paySn) throw mayStand()
     clearCheckoutDraft()
     placed?.()
     return order
@@ -103,10 +114,11 @@ export function usePurchase(options: PurchaseOptions) {
     }
   }
 
+  const busy = computed(() => isBusy('pay'))
   const choosing = ref(false)
   async function openMethods() {
     await methods.load()
-    choosing.value = true
+    choosing.value = !busy.value
   }
   const closeMethods = () => {
     choosing.value = false
@@ -126,7 +138,7 @@ export function usePurchase(options: PurchaseOptions) {
     openMethods,
     closeMethods,
     choose,
-    busy: computed(() => isBusy('pay')),
+    busy,
     submit,
     /** Goes on with what has waited for the settings, once the page has its data again. */
     resume() {
