@@ -5,7 +5,13 @@ import {
   type TestPlatform,
 } from '../../../../tests/support/platform'
 import { mapCheckoutMeta } from '~/data/shop/checkout/meta'
-import { cartDraft, keepCheckoutDraft } from '~/data/shop/checkout/order'
+import {
+  cartDraft,
+  directDraft,
+  fetchCheckoutPreview,
+  keepCheckoutDraft,
+  submitCheckout,
+} from '~/data/shop/checkout/order'
 import { costsOf, splitTotal } from './amounts'
 import { useCheckout } from './useCheckout'
 
@@ -86,6 +92,30 @@ describe('the checkout', () => {
     checkout.addresses.choose(checkout.addresses.list[1]!)
     await vi.waitUntil(() => checkout.purchase.password.step)
     expect(checkout.addresses.chosen?.id).toBe(checkout.addresses.list[1]!.id)
+  })
+
+  it('shows the new price when the backend refuses the old one, and then orders', async () => {
+    await phone.login()
+    const shirt = directDraft(5005, 1)
+    keepCheckoutDraft(shirt)
+    const { state: checkout } = openTestPage(useCheckout)
+    await settled(checkout)
+    expect(checkout.split.total).toBe(51)
+
+    // On another phone she has spent the coupon.
+    const { meta } = await fetchCheckoutPreview(shirt, 1)
+    await submitCheckout(shirt, { ...meta, addressId: 1 })
+    const submit = async () => {
+      const whole = checkout.purchase.submit()
+      await vi.waitUntil(() => checkout.purchase.password.step)
+      for (const digit of '123456') void checkout.purchase.password.press(digit)
+      await whole
+      await settled(checkout)
+      return phone.seen.at(-1)
+    }
+    expect(await submit()).toBe('toast 订单内容有变化，请重新确认')
+    expect(checkout.split.total).toBe(59)
+    expect(await submit()).toContain('order-success')
   })
 
   it('says why there is no price, keeps the goods, and asks for no password', async () => {

@@ -114,6 +114,7 @@ export function useCheckout() {
       loading.value = false
       draft.value = undefined
     },
+    refused: load,
     methodChosen() {
       if (!split.value.online) usesBalance.value = false
     },

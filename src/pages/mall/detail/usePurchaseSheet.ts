@@ -40,6 +40,7 @@ export function usePurchaseSheet(
       return { draft, meta, addressId: pricing.address.id, total: costs.total }
     },
     placed: pricing.forget,
+    refused: pricing.forget,
     leaving: close,
   })
   onPageShow(purchase.resume)
@@ -96,7 +97,7 @@ export function usePurchaseSheet(
       closeForGuest()
       if (intent.value === 'buy') {
         await purchase.submit()
-        // An order that wasn't paid for has taken its price with it.
+        // An order that wasn't paid for, or was refused, has taken its price with it.
         if (open.value && !pricing.costs) pricing.renew(0)
       } else await run('cart', addCurrentCart, { failed: t('mall.detail.addCartFailed') })
     },
