@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { createTestPlatform, openTestPage, type TestPlatform } from '../../tests/support/platform'
 import { useMemberAction, type MemberActionOptions } from './memberAction'
+import { v1Request } from './v1Api'
 
 let phone: TestPlatform
 
@@ -62,3 +63,23 @@ test.each([
   await openAction().state.run('like', () => Promise.reject(failure), { renew })
   expect(renew).toHaveBeenCalledTimes(times)
 })
+
+test.each([
+  ['lose', [expect.stringMatching(/^confirm .*“我的预约”/), 'open /pages/mine']],
+  ['drop', [expect.stringMatching(/^confirm .*“我的预约”/), 'open /pages/mine']],
+  ['error', ['toast 已售完']],
+] as const)(
+  'what must not be done twice is looked for after no answer alone: %s',
+  async (fault, seen) => {
+    await phone.login()
+    const { run } = openAction().state
+    const action = 'member_flea/get_hope_address'
+    phone.service.next({ action, [fault]: fault === 'error' ? '已售完' : true })
+    phone.answers.confirm.push(true)
+    const foundAt = { name: '我的预约', page: '/pages/mine' }
+    await run('book', () => v1Request('member_flea', 'get_hope_address', {}, { withAuth: true }), {
+      foundAt,
+    })
+    expect(phone.seen).toEqual(seen)
+  },
+)

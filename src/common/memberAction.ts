@@ -1,14 +1,16 @@
 import { toValue, type MaybeRefOrGetter } from 'vue'
+import { platform } from '~/platform/current'
 import { toast } from '~/platform/feedback'
 import { usePage } from '~/platform/page'
 import { localizeErrorMessage } from '~/texts/errors'
 import { t } from '~/texts/translate'
+import { shownWord } from '~/texts/words'
 import { createBusyGuard } from './loader'
 import { redirectToLogin } from './loginGuard'
 import { hasMemberSession } from './memberSession'
 import { isCancelError } from './publish'
 import { asRecord, failureText } from './records'
-import { isAuthError } from './v1Api'
+import { isAuthError, isUnanswered } from './v1Api'
 
 export interface MemberActionOptions {
   /**
@@ -27,6 +29,11 @@ export interface MemberActionOptions {
    * lost reply, when rows would move under a finger that tries again.
    */
   renew?: () => unknown
+  /**
+   * For what must not be done twice: without an answer it may be done all the same, and this is
+   * where the member finds it.
+   */
+  foundAt?: { name: string; page: string }
 }
 
 /**
@@ -52,6 +59,20 @@ export function useMemberAction(pageUrl: MaybeRefOrGetter<string>) {
     if (text) toast(text)
   }
 
+  async function sendToLook({ name, page: url }: { name: string; page: string }) {
+    const text = shownWord([
+      `没收到回复，不过可能已经提交成功了。先到“${name}”看看，免得重复提交。`,
+      `답이 오지 않았지만 이미 접수됐을 수 있어요. 두 번 보내지 않게 ‘${name}’부터 확인해 주세요.`,
+    ])
+    if (!page.onTop) return toast(text)
+    const looks = await platform().feedback.confirm({
+      text,
+      confirmText: shownWord(['去看看', '보러 가기']),
+      cancelText: shownWord(['稍后', '나중에']),
+    })
+    if (looks) await platform().router.openPage(url)
+  }
+
   /** Resolves with what the task answers; with nothing when it didn't run or failed. */
   async function run<T>(
     key: string | number,
@@ -65,6 +86,7 @@ export function useMemberAction(pageUrl: MaybeRefOrGetter<string>) {
       } catch (failure) {
         if (isCancelError(failure)) return undefined
         if (isAuthError(failure)) askForLogin(options.endedText)
+        else if (options.foundAt && isUnanswered(failure)) await sendToLook(options.foundAt)
         else {
           tell(failure, options)
           if (asRecord(failure).isApiError && !page.closed) await options.renew?.()

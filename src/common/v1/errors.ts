@@ -94,3 +94,7 @@ export function isAuthError(failure: unknown): boolean {
     text.toLowerCase().includes(platform().account.marks.errorPrefix)
   )
 }
+
+/** Whether nobody knows if it was done: no answer came, or none that could be read. */
+export const isUnanswered = (failure: unknown): boolean =>
+  failure instanceof ApiError && !failure.isApiError && !isAuthError(failure)

@@ -14,6 +14,8 @@ import { waysOf, type DeliveryMode } from '../produceTexts'
 /** The success must be read before the page goes. */
 const READING_MS = 500
 
+const ownOrders = produceManagePage({ tab: 'buyer' })
+
 const text = (name: string) => t(`agriculture.detail.${name}`)
 
 /** What a buyer fills in. It outlives every reload of the produce, as far as that still has it. */
@@ -86,7 +88,7 @@ export function useOrder(
     })
     toast(text('reserveSuccess'), { icon: 'success' })
     await new Promise((resolve) => setTimeout(resolve, READING_MS))
-    if (page.onTop) await platform().router.openPage(produceManagePage({ tab: 'buyer' }))
+    if (page.onTop) await platform().router.openPage(ownOrders)
   }
 
   return {
@@ -112,7 +114,11 @@ export function useOrder(
       }
       const produce = detail.value
       const login = t('mine.mallLoginRequired')
-      await run('reserve', () => send(produce), { guestText: login, endedText: login })
+      await run('reserve', () => send(produce), {
+        guestText: login,
+        endedText: login,
+        foundAt: { name: t('agriculture.manage.buyerTab'), page: ownOrders },
+      })
       return undefined
     },
   }

@@ -1,7 +1,8 @@
-import { computed, reactive, ref, type Ref } from 'vue'
+import { computed, reactive, ref, watch, type Ref } from 'vue'
 import { redirectToLogin } from '~/common/loginGuard'
 import { useMemberAction } from '~/common/memberAction'
 import { ensureApiKey } from '~/common/memberSession'
+import { lessonManagePage } from '~/common/routes'
 import { applyToLesson } from '~/data/lessons/calls'
 import type { LessonDetail } from '~/data/lessons/post'
 import { memberContact } from '~/data/viewer'
@@ -31,6 +32,10 @@ export function useApplication({ id, detail, pageUrl, reload }: Lesson) {
   const { run, isBusy } = useMemberAction(pageUrl)
   const isOpen = ref(false)
   const form = reactive({ contactName: '', contactMobile: '', introduction: '' })
+  /** An application whose answer was lost. */
+  watch(detail, (loaded) => {
+    if (loaded?.hasApplied) isOpen.value = false
+  })
 
   async function send() {
     await applyToLesson({
@@ -68,7 +73,10 @@ export function useApplication({ id, detail, pageUrl, reload }: Lesson) {
         toast(t('lesson.detail.contactRequired'))
         return
       }
-      await run('apply', send, { failed: t('lesson.detail.applyFailed') })
+      await run('apply', send, {
+        failed: t('lesson.detail.applyFailed'),
+        foundAt: { name: t('lesson.manage.guestTab'), page: lessonManagePage({ tab: 'guest' }) },
+      })
     },
   }
 }

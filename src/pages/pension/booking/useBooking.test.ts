@@ -25,7 +25,7 @@ async function open(items_id = '2001') {
   const { detail, booking } = opened.state
   await vi.waitFor(() => expect(detail.value).toBeDefined())
   const chooseDay = (fromToday: number) => booking.chooseDay(comingDays(detail.value!)[fromToday]!)
-  return { ...opened, booking, form: booking.form, chooseDay }
+  return { ...opened, detail, booking, form: booking.form, chooseDay }
 }
 const reservations = () =>
   phone.service.calls.filter(({ action }) => action === 'member_pension/reserve')
@@ -112,4 +112,25 @@ test('a double tap books once, and the next party begins as large as this one', 
 
   const next = await open('2004')
   expect(next.form).toMatchObject({ guests: 3, tableId: 'table_1' })
+})
+
+test('a booking whose answer is lost is neither sent again nor moved to another table', async () => {
+  await phone.login()
+  const { booking, form, chooseDay, cover, detail } = await open()
+  chooseDay(1)
+  booking.chooseTable('table_2')
+  booking.toggleMenu('1_两人尝鲜')
+  phone.service.next({ action: 'member_pension/reserve', lose: true })
+  await booking.submit()
+  expect(phone.seen.at(-1)).toMatch(/^confirm .*“我的预约”/)
+  await booking.submit()
+  expect(phone.seen.at(-1)).toMatch(/^toast .*已有预约/)
+
+  const before = detail.value
+  cover()
+  cover(false)
+  await vi.waitFor(() => expect(detail.value).not.toBe(before))
+  expect(form).toMatchObject({ tableId: 'table_2', menuKeys: ['1_两人尝鲜'] })
+  expect(await booking.submit()).toBe('time')
+  expect(reservations()).toHaveLength(2)
 })

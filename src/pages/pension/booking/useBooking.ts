@@ -2,6 +2,7 @@ import { computed, reactive, watch, type Ref } from 'vue'
 import { dayText, minuteText, readDay } from '~/common/dates'
 import { useMemberAction } from '~/common/memberAction'
 import { restaurantManagePage } from '~/common/routes'
+import { isUnanswered } from '~/common/v1Api'
 import { ownRecord } from '~/data/ownStore'
 import { reservePensionTable } from '~/data/restaurants/calls'
 import type { PensionCalendarDay, PensionDetail } from '~/data/restaurants/listing'
@@ -15,6 +16,8 @@ import { closedText, findTable, freeTable, isTaken, keyedMenus, seatsAt } from '
 
 /** The success must be read before the page goes. */
 const READING_MS = 350
+
+const ownBookings = restaurantManagePage({ tab: 'guest' })
 
 const text = (name: string, values = {}) => t(`pension.detail.${name}`, values)
 
@@ -46,6 +49,8 @@ export function useBooking(
     menuKeys: [] as string[],
   })
   let isFresh = true
+  /** Whoever has taken the table may be the member, whose booking got no answer. */
+  let mayHaveTable = false
 
   const seats = computed(() => (detail.value ? seatsAt(detail.value, form.tableId) : 1))
   const menus = computed(() => (detail.value ? keyedMenus(detail.value) : []))
@@ -69,6 +74,7 @@ export function useBooking(
   }
 
   function takeFreeTable() {
+    mayHaveTable = false
     if (!detail.value) return
     form.tableId = freeTable(detail.value, form)?.id ?? ''
     seatParty()
@@ -82,7 +88,7 @@ export function useBooking(
     isFresh = false
     form.time ||= loaded.checkinTime
     fillContact()
-    takeFreeTable()
+    if (!mayHaveTable) takeFreeTable()
     form.menuKeys = form.menuKeys.filter((known) => menus.value.some(({ key }) => key === known))
   })
 
@@ -125,11 +131,14 @@ export function useBooking(
         description: menu.description,
         sub_menus: menu.subMenus,
       })),
+    }).catch((failure: unknown) => {
+      mayHaveTable ||= isUnanswered(failure)
+      throw failure
     })
     lastParty.write({ guests: form.guests })
     toast(text('reserveSuccess'), { icon: 'success' })
     await new Promise((resolve) => setTimeout(resolve, READING_MS))
-    if (page.onTop) await platform().router.replacePage(restaurantManagePage({ tab: 'guest' }))
+    if (page.onTop) await platform().router.replacePage(ownBookings)
   }
 
   return {
@@ -160,6 +169,7 @@ export function useBooking(
 
     chooseTable(tableId: string) {
       if (isTableTaken(tableId)) return toast(text('timeBooked'))
+      mayHaveTable = false
       form.tableId = tableId
       form.guests = Math.min(form.guests, seats.value)
     },
@@ -182,7 +192,11 @@ export function useBooking(
           if (wanted) toast(wanted)
           else await send(restaurant)
         },
-        { guestText: t('mine.mallLoginRequired'), endedText: t('mine.mallLoginRequired') },
+        {
+          guestText: t('mine.mallLoginRequired'),
+          endedText: t('mine.mallLoginRequired'),
+          foundAt: { name: t('pension.manage.guestTab'), page: ownBookings },
+        },
       )
       return gap
     },
