@@ -84,7 +84,9 @@ const compileEntryAtOnce: Plugin = {
   },
 }
 
-export default defineConfig({
+export default defineConfig(({ mode }) => ({
+  // Tests know no settings: they would write to the backend of whoever runs them.
+  envDir: mode === 'test' ? false : undefined,
   plugins: [vue(), languages(), localService(), separateFonts, compileEntryAtOnce],
   resolve: { alias: { '~': sources } },
   css: { postcss: { plugins: [designPixels, widgetThemes] } },
@@ -100,4 +102,4 @@ export default defineConfig({
     // A busy machine makes no test fail: what hangs is ended by whoever started it.
     testTimeout: 60_000,
   },
-})
+}))

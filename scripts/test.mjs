@@ -10,8 +10,10 @@ if (!chromiumPath()) {
 
 const cache = 'node_modules/.cache/kelmo'
 
+// Tests know no settings: they would write to the backend of whoever runs them.
+const inherited = Object.entries(process.env).filter(([name]) => !name.startsWith('VITE_'))
 const env = {
-  ...process.env,
+  ...Object.fromEntries(inherited),
   PATH: resolve('node_modules/.bin') + delimiter + process.env.PATH,
 }
 
@@ -33,7 +35,7 @@ function run(name, command) {
 }
 
 async function builtApp() {
-  if (!(await run('build', 'vite build --manifest'))) return false
+  if (!(await run('build', 'vite build --mode test --manifest'))) return false
   const results = await Promise.all([
     run('sizes', 'node scripts/sizes.mjs'),
     run('journeys', 'vitest run --reporter agent --config tests/journeys/vitest.config.mjs'),
