@@ -13,6 +13,7 @@ import { groupJoinUI } from './sections/groupJoinUI'
 import { groupMain } from './sections/groupMain'
 import { groupManage } from './sections/groupManage'
 import { homeUI } from './sections/homeUI'
+import type { im } from './sections/im'
 import { index } from './sections/index-section'
 import { invite } from './sections/invite'
 import { job } from './sections/job'
@@ -90,6 +91,15 @@ const sections = {
   newsLog,
   bindMobile,
 }
+
+type KeysOf<Tree> = {
+  [Name in keyof Tree & string]: Tree[Name] extends string | readonly string[]
+    ? Name
+    : `${Name}.${KeysOf<Tree[Name]>}`
+}[keyof Tree & string]
+
+/** The dotted path of every text. */
+export type TextKey = KeysOf<typeof sections & { im: typeof im }>
 
 /** Tab titles answer to their whole key as well: bars and the page table name them so. */
 const tabTitles = Object.fromEntries(

@@ -26,3 +26,8 @@ test('on a screen a text that is empty on purpose stays empty', () => {
   const key = 'messageCenter.categories.mall.tag'
   expect([translateText(key), t(key)]).toEqual([key, ''])
 })
+
+test('a key that no catalog has fails the type check', () => {
+  // @ts-expect-error mistyped
+  expect(t('common.faild')).toBe('common.faild')
+})

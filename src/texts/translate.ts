@@ -1,8 +1,12 @@
+import type { TextKey } from './catalogs'
 import { localeMessages } from './languages'
 import { getCurrentLocale, normalizeLocale, shownLocale } from './locale'
 import type { TextTree } from './pairs'
 
 export type TextParams = Readonly<Record<string, unknown>>
+
+/** A key written out has to exist; one put together from parts has to be able to. */
+type Known<Keys, Key> = Key extends Keys | '' ? Key : Extract<Keys, Key> extends never ? Keys : Key
 
 function findNode(tree: TextTree, key: string): string | TextTree | undefined {
   let node: string | TextTree | undefined = tree
@@ -35,7 +39,10 @@ export function translateText(key: string, params?: TextParams | null, locale?: 
 }
 
 /** For what members read: here a text that is empty on purpose stays empty. */
-export function t(key: string, params?: TextParams | null): string {
+export function t<Key extends string>(
+  key: Known<TextKey, Key>,
+  params?: TextParams | null,
+): string {
   const isEmpty = findNode(localeMessages[getCurrentLocale()], key) === ''
   return isEmpty ? '' : translateText(key, params)
 }
