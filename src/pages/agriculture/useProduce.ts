@@ -23,7 +23,9 @@ export function useProduce() {
         const { value } = detail
         return {
           id: value?.itemsId || id.value,
-          ...{ favoriteScope: 'used', contentType: 'used', channel: 'used' },
+          favoriteScope: 'used',
+          contentType: 'used',
+          channel: 'used',
           favoriteSubtype: 'agriculture',
           personalTradeType: 'agriculture',
           saleScene: 'agriculture',

@@ -71,7 +71,10 @@ export function useShop() {
     async load(category, page) {
       if (page === 1 && category === ALL && !storeId) return pageOfGoods(await loadHome(), page)
       const goods = await fetchGoodsList({
-        ...{ page, limit: GOODS_PAGE, storeId, keyword },
+        page,
+        limit: GOODS_PAGE,
+        storeId,
+        keyword,
         gcId: category || '',
       })
       const { list, hasmore } = pageOfGoods(goods, page)

@@ -62,7 +62,10 @@ export function useChannel() {
     load: async (category, page) =>
       pageOfGoods(
         await fetchGoodsList({
-          ...{ page, limit: GOODS_PAGE, storeId, keyword },
+          page,
+          limit: GOODS_PAGE,
+          storeId,
+          keyword,
           gcId: category || '',
           brandId: brandId || '',
         }),

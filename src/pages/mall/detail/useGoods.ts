@@ -10,7 +10,11 @@ import { onPageLoad, onPageShow, usePage } from '~/platform/page'
 import { t } from '~/texts/translate'
 
 const visitOf = ({ id, title, desc, price, images, seller }: MallGoodsDetail) => ({
-  ...{ id, title, desc, price, images },
+  id,
+  title,
+  desc,
+  price,
+  images,
   cover: images[0] ?? '',
   storeName: seller.name,
   route: shopItemPage(id),

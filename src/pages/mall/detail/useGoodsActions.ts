@@ -12,7 +12,10 @@ import { t } from '~/texts/translate'
 import type { GoodsPage } from './useGoods'
 
 const tradeItemOf = ({ id, title, price, images, seller }: MallGoodsDetail): TradeItem => ({
-  ...{ id, title, price, seller },
+  id,
+  title,
+  price,
+  seller,
   commonId: 0,
   cover: images[0] ?? seller.avatar,
   status: 'available',
