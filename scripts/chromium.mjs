@@ -30,9 +30,16 @@ export function chromiumPath() {
   const found = find()
   if (found || !canInstall()) return found
   console.log('Installing Chromium …')
-  execSync('apt-get update && apt-get install -y --no-install-recommends chromium fonts-noto-cjk', {
-    stdio: ['ignore', 'ignore', 'inherit'],
-    env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
-  })
+  try {
+    execSync(
+      'apt-get update && apt-get install -y --no-install-recommends chromium fonts-noto-cjk',
+      {
+        stdio: ['ignore', 'ignore', 'inherit'],
+        env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
+      },
+    )
+  } catch {
+    // Whoever asks says what to do without one.
+  }
   return find()
 }
