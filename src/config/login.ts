@@ -1,6 +1,6 @@
 import { huaweiTermsUrl, defaultApiBase } from './hosts'
 
-/** Settings of the account pages. */
+/** Settings of the account pages. Ours read `agreements` and `passwordStrength` alone. */
 export const loginConfig = {
   debug: false,
   isAdmin: false,

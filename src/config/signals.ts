@@ -2,7 +2,8 @@ import type { Signal } from '~/platform/bus'
 
 /*
  * What pages tell each other, each name once. A signal's `read` answers undefined for what can't be
- * used: then nobody hears of it. Keys that one file alone reads and writes stand in that file.
+ * used: then nobody hears of it. Some have only one end in this app: the other is the shell's, or
+ * still to come. Keys that one file alone reads and writes stand in that file.
  */
 
 type Loose = Readonly<Record<string, unknown>>

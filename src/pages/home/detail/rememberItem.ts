@@ -5,7 +5,7 @@ import { usedKindOf } from '~/data/usedGoods/scene'
 import { recordVisit } from '~/data/visits'
 import { detailChipList } from './itemTexts'
 
-/** For the home feed, which shows more of what somebody looks at. */
+/** So that a home feed can show more of what somebody looks at. Nothing reads these interests yet. */
 function rememberFeedInterest(item: PageItem) {
   const { saleScene, categoryId, categoryName, title } = item
   saveFeedInterest({
