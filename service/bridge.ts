@@ -14,7 +14,6 @@ const syncSession: CloudMethod = (request) => {
   return {
     key: issueKey(request.world, member),
     member_id: member.member_id,
-    uni_uid: member.uni_uid,
     nickname: member.nickname,
     truename: member.truename,
     member_name: member.member_name,

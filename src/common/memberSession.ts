@@ -65,7 +65,8 @@ function keyBoundToKitToken(): boolean {
 
 function storeBackendSession(key: string, info: MemberInfo) {
   writeStored(API_KEYS[0], key)
-  writeStored(MEMBER_INFO, info)
+  // Until its sync is through, the next login finds this record: it must tell whose it is.
+  writeStored(MEMBER_INFO, { ...info, uni_uid: readCurrentUser()?.uid })
   const token = readValidKitToken()
   if (token) writeStored(KEY_BOUND_TO, token)
 }
