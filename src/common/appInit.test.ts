@@ -1,10 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { createTestPlatform, type TestPlatform } from '../../tests/support/platform'
+import { notes } from '~/config/signals'
 import { emitEvent } from '~/platform/bus'
-import { writeStored } from '~/platform/store'
+import { leaveNote, readNote, writeStored } from '~/platform/store'
 import { appInit } from './appInit'
 import { isUnpaidOrderQuery } from './cloudWatch'
-import { getApiKey } from './memberSession'
+import { clearAllSessions, getApiKey } from './memberSession'
 
 let phone: TestPlatform
 
@@ -27,6 +28,22 @@ test('a login after the start brings the member’s session, a logout ends it', 
   await vi.waitFor(() => expect(getApiKey()).not.toBe(''))
   emitEvent('account-logout')
   expect(getApiKey()).toBe('')
+})
+
+test.each<[what: string, leave: () => void, next: string, isKept: boolean]>([
+  ['kept for the same member after a login that ended', clearAllSessions, 'xiaomei', true],
+  ['gone for another one after a login that ended', clearAllSessions, 'haneul', false],
+  ['gone for another one after a login that ran out', () => {}, 'haneul', false],
+  ['gone for the same member after a logout', () => emitEvent('account-logout'), 'xiaomei', false],
+])('what waits for a member is %s', async (_what, leave, next, isKept) => {
+  const waiting = [notes.addressChosen, notes.checkoutDraft, notes.paymentWaiting]
+  await phone.login()
+  await appInit()
+  for (const note of waiting) leaveNote(note, { name: '小梅' })
+  leave()
+  await phone.login(next)
+  emitEvent('account-login')
+  expect(waiting.map((note) => Boolean(readNote(note)))).toEqual(waiting.map(() => isKept))
 })
 
 test('the newer of runtime and package is the version that runs', async () => {

@@ -8,7 +8,13 @@ import { wordsOf } from '~/texts/words'
 import { watchCloud } from './cloudWatch'
 import { reportFirstOpen } from './invite'
 import { captureLaunchInvite } from './launchInvite'
-import { clearAllSessions, normalizeExpiryMillis, syncMemberSession } from './memberSession'
+import { greetMember } from './lastMember'
+import {
+  clearAllSessions,
+  endMember,
+  normalizeExpiryMillis,
+  syncMemberSession,
+} from './memberSession'
 
 const word = wordsOf({
   offline: ['网络类型：none', '네트워크 연결이 끊겼어요'],
@@ -48,7 +54,8 @@ function tellNetwork({ isConnected, networkType }: NetworkStatus) {
   toast(text, { icon: 'none', ms: 3000 })
 }
 
-function syncAfterLogin() {
+function takeLogin() {
+  greetMember()
   syncMemberSession({ force: true }).catch((failure: unknown) =>
     logger.error('[qm-auth] login sync failed', failure),
   )
@@ -66,8 +73,9 @@ export async function appInit() {
   watchCloud()
 
   // Ahead of the wait: on a slow line somebody may log out while the first sync is under way.
-  listen(account.loginEvent, syncAfterLogin)
-  listen(account.logoutEvent, clearAllSessions)
+  greetMember()
+  listen(account.loginEvent, takeLogin)
+  listen(account.logoutEvent, endMember)
   await bootstrapMemberSession().catch((failure: unknown) =>
     logger.error('[qm-auth] bootstrap sync failed', failure),
   )

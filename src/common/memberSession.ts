@@ -1,4 +1,3 @@
-import { notes } from '~/config/signals'
 import { platform } from '~/platform/current'
 import { logger } from '~/platform/log'
 import { readStored, readStoredText, removeStored, writeStored } from '~/platform/store'
@@ -9,6 +8,7 @@ import {
   sessionBridge,
   SYNC_FAILED,
 } from './accountBridge'
+import { forgetLastMember, ownNotes } from './lastMember'
 import { MEMBER_INFO, readCurrentUser, readStoredMemberInfo, type MemberInfo } from './member'
 import { failureText } from './records'
 
@@ -75,11 +75,7 @@ export function clearBackendSession() {
   removeStored(MEMBER_INFO, KEY_BOUND_TO, ...API_KEYS)
 }
 
-/** What one page left for another of the same member. */
-const ownNotes = [notes.communityLike, notes.tradePlaceChosen, notes.videoRecorded].map(
-  ({ name }) => name,
-)
-
+/** The login has ended, not the member: what they were about to do still waits for them. */
 export function clearAllSessions() {
   clearBackendSession()
   const { account } = platform()
@@ -156,6 +152,13 @@ let pendingLoginPassword = ''
 /** Kept in memory alone, for the one sync that follows a login. */
 export function setPendingLoginPassword(password: string) {
   pendingLoginPassword = password
+}
+
+/** A logout takes along what the member was about to do. */
+export function endMember() {
+  clearAllSessions()
+  forgetLastMember()
+  pendingLoginPassword = ''
 }
 
 function takePendingLoginPassword(): string {

@@ -206,4 +206,6 @@ export const notes = {
   tradePlaceChosen: record('QM_USED_TRADE_SELECTED_ADDRESS_V1'),
   addressChosen: record('SELECTED_MALL_ADDRESS_KEY'),
   checkoutDraft: record('CHECKOUT_DRAFT_KEY'),
+  /** A payment that waits for its member to turn fingerprint or face on. */
+  paymentWaiting: record('QUILMAR_PAYMENT_BIOMETRIC_RESUME'),
 }

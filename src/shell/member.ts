@@ -1,3 +1,4 @@
+import { LAST_MEMBER } from '~/common/lastMember'
 import { listen } from '~/platform/bus'
 import { platform } from '~/platform/current'
 import { storePrefix } from './device/store'
@@ -9,7 +10,9 @@ export function followMember(stack: PageStack) {
   listen(account.loginEvent, stack.memberCame)
   listen(account.logoutEvent, stack.memberLeft)
   // Another window of the browser shares the login.
-  window.addEventListener('storage', ({ key }) => {
-    if (key === storePrefix + account.keys.user) stack.renewTop()
+  window.addEventListener('storage', ({ key, newValue }) => {
+    const hasLeft = key === storePrefix + LAST_MEMBER && newValue === null
+    if (hasLeft) stack.memberLeft()
+    if (hasLeft || key === storePrefix + account.keys.user) stack.renewTop()
   })
 }

@@ -1,6 +1,7 @@
 import { checkBiometrics, pickBiometricMode, readBiometricSettings } from '~/common/biometrics'
 import { asRecord } from '~/common/records'
 import { settingsPage } from '~/common/routes'
+import { notes } from '~/config/signals'
 import { platform } from '~/platform/current'
 import { readStored, removeStored, writeStored } from '~/platform/store'
 import { t } from '~/texts/translate'
@@ -31,7 +32,7 @@ export interface PaymentBiometricResume {
   payload: { paySn?: string; payment?: string }
 }
 
-const RESUME = 'QUILMAR_PAYMENT_BIOMETRIC_RESUME'
+const RESUME = notes.paymentWaiting.name
 const LASTS = 600_000
 
 export function savePaymentResume({ action, payload }: PaymentBiometricResume) {

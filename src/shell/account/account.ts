@@ -1,5 +1,5 @@
 import { asRecord } from '~/common/records'
-import { clearAllSessions, hasKitLogin } from '~/common/memberSession'
+import { endMember, hasKitLogin } from '~/common/memberSession'
 import type { Account, KitUserInfo } from '~/platform/account'
 import { emitEvent } from '~/platform/bus'
 import { platform } from '~/platform/current'
@@ -51,7 +51,7 @@ export const browserAccount: Account = {
     // The call leaves with the login before that is gone. Without a connection it ends here alone.
     const told = platform().cloud.cloudObject?.(marks.serviceName).logout?.()
     told?.catch(() => {})
-    clearAllSessions()
+    endMember()
     emitEvent(browserAccount.logoutEvent)
   },
 }

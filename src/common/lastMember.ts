@@ -1,0 +1,37 @@
+import { notes } from '~/config/signals'
+import { readStoredText, removeStored, writeStored } from '~/platform/store'
+import { readCurrentUser } from './member'
+
+/*
+ * Whose phone this is, also after a login that has merely ended: then the same member finds again
+ * what they were about to do, and nobody else does.
+ */
+
+/** The uid of whoever was logged in last. A logout removes it, in every window. */
+export const LAST_MEMBER = 'LAST_MEMBER_UID'
+
+/** What one page left for another of the same member. */
+export const ownNotes = [notes.communityLike, notes.tradePlaceChosen, notes.videoRecorded].map(
+  ({ name }) => name,
+)
+/** These wait for the same member's next login. */
+const waitingNotes = [notes.addressChosen, notes.checkoutDraft, notes.paymentWaiting].map(
+  ({ name }) => name,
+)
+
+export const forgetLastMember = () => removeStored(LAST_MEMBER, ...ownNotes, ...waitingNotes)
+
+/** Somebody is logged in. What a guest has left is theirs, what another member has left is not. */
+export function greetMember() {
+  const uid = readCurrentUser()?.uid
+  if (!uid) return
+  const last = readStoredText(LAST_MEMBER)
+  if (last && last !== uid) forgetLastMember()
+  writeStored(LAST_MEMBER, uid)
+}
+
+/** Answers whether the phone still belongs to the member who uses it now. */
+export function followLastMember(): () => boolean {
+  const last = readStoredText(LAST_MEMBER)
+  return () => !last || readStoredText(LAST_MEMBER) === last
+}
