@@ -95,6 +95,17 @@ test('an answer for a member who has logged out meanwhile gives nobody a session
   expect([getApiKey(), hasKitLogin()]).toEqual(['', true])
 })
 
+test('an old login that is refused late ends no newer one of the same member', async () => {
+  await phone.login()
+  phone.service.next({ action: SYNC, error: 'token expired', delay: 30 })
+  const sync = syncMemberSession()
+  clearAllSessions()
+  await phone.login()
+  const key = await ensureApiKey()
+  await expect(sync).rejects.toThrow()
+  expect([getApiKey(), hasKitLogin()]).toEqual([key, true])
+})
+
 test('a lost request leaves the session as it was, unless the key is the last member’s', async () => {
   await phone.login()
   const key = await ensureApiKey()

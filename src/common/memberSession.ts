@@ -1,4 +1,4 @@
-import { platform } from '~/platform/current'
+import { perPhone, platform } from '~/platform/current'
 import { logger } from '~/platform/log'
 import { readStored, readStoredText, removeStored, writeStored } from '~/platform/store'
 import {
@@ -97,23 +97,47 @@ function endRefusedSession(failure: unknown) {
   else clearBackendSession()
 }
 
+const loginNow = () =>
+  `${readStoredText(platform().account.keys.token)} ${readCurrentUser()?.uid ?? ''}`
+
 /**
  * Turns the account login into a backend session and keeps it. An answer without a key changes
  * nothing. What comes back after somebody else has logged in touches nobody's session.
  */
-async function openBackendSession(fields: Record<string, unknown> = {}): Promise<MemberInfo> {
+async function requestBackendSession(fields: Record<string, unknown>): Promise<MemberInfo> {
   const syncSession = sessionBridge()
   const uid = readCurrentUser()?.uid
-  const sameLogin = () => readCurrentUser()?.uid === uid
+  const login = loginNow()
   try {
     const info = await requestSession(syncSession, fields)
-    if (!sameLogin()) throw new Error(SYNC_FAILED)
+    if (readCurrentUser()?.uid !== uid) throw new Error(SYNC_FAILED)
     if (info.key) storeBackendSession(String(info.key), info)
     return info
   } catch (failure) {
-    if (sameLogin()) endRefusedSession(failure)
+    // The refusal of an older login says nothing about the present one.
+    if (loginNow() === login) endRefusedSession(failure)
     throw failure
   }
+}
+
+/** Sessions that are being asked for, each under its login. */
+const underWay = perPhone(() => new Map<string, Promise<MemberInfo>>())
+
+/**
+ * One session for all who need one at the same time: a backend may let only the newest key count.
+ * A password that waits goes out with a request of its own.
+ */
+function openBackendSession(password = ''): Promise<MemberInfo> {
+  const sessions = underWay()
+  const login = loginNow()
+  const known = sessions.get(login)
+  if (known && !password) return known
+
+  const session = requestBackendSession(password ? { password } : {}).finally(() => {
+    if (sessions.get(login) === session) sessions.delete(login)
+  })
+  sessions.set(login, session)
+  return session
 }
 
 let syncError: unknown
@@ -177,9 +201,8 @@ export async function syncMemberSession(
   const inLine = getApiKey() && readValidKitToken() && keyBoundToKitToken()
   if (inLine && !options.force) return readStoredMemberInfo()
 
-  const password = takePendingLoginPassword()
   try {
-    const info = await openBackendSession(password ? { password } : {})
+    const info = await openBackendSession(takePendingLoginPassword())
     if (info.key) return info
     clearBackendSession()
     throw new Error(KEY_MISSING)

@@ -1,10 +1,11 @@
 import { platform } from '~/platform/current'
 import { asRecord, type LooseRecord } from './records'
-import { ensureApiKey, getApiKey } from './memberSession'
+import { getApiKey } from './memberSession'
 import { apiBaseList, buildV1Url } from './v1/address'
+import { asMember } from './v1/asMember'
 import { tryBases } from './v1/bases'
 import { buildRequestEnvelope, type Params } from './v1/envelope'
-import { ApiError, makeMissingKeyError, makeRequestError } from './v1/errors'
+import { ApiError, makeRequestError } from './v1/errors'
 import { readBody, replyCode } from './v1/reply'
 import {
   fileFields,
@@ -52,36 +53,38 @@ export async function v1Upload(
 ): Promise<UploadReply> {
   const { withAuth = false, headers } = options
   const bases = apiBaseList()
-  const key = withAuth ? await ensureApiKey() : ''
-  if (withAuth && !key) throw makeMissingKeyError()
-
   const kind = uploadKind(controller, action, options.uploadType)
-  const formData = {
-    ...buildRequestEnvelope(params, withAuth, key),
-    ...fileFields(kind, filePath, params, options),
-  }
-  const token = String(formData.key || getApiKey())
 
-  return tryBases(bases, async (base) => {
-    const url = buildV1Url(base, controller, action)
-    const reply = await platform()
-      .http.upload({
-        url,
-        filePath,
-        name: options.fileField || 'file',
-        fileName: String(formData.upload_file_name || ''),
-        formData,
-        headers: token ? { ...headers, token } : { ...headers },
-        timeout: options.timeout ?? (kind === 'video' ? 180000 : 60000),
-      })
-      .catch((failure: unknown) => {
-        throw makeRequestError(failure, url)
-      })
-    const { statusCode, data: body } = reply
-    if (statusCode && (statusCode < 200 || statusCode > 299)) {
-      const message = uploadStatusMessage(statusCode, body, uploadKindOf(controller, action))
-      throw new ApiError(message, { requestUrl: url, statusCode, responseData: body || null })
+  function send(key: string): Promise<UploadReply> {
+    const formData = {
+      ...buildRequestEnvelope(params, withAuth, key),
+      ...fileFields(kind, filePath, params, options),
     }
-    return parseUploadReply(body, url)
-  })
+    const token = String(formData.key || getApiKey())
+
+    return tryBases(bases, async (base) => {
+      const url = buildV1Url(base, controller, action)
+      const reply = await platform()
+        .http.upload({
+          url,
+          filePath,
+          name: options.fileField || 'file',
+          fileName: String(formData.upload_file_name || ''),
+          formData,
+          headers: token ? { ...headers, token } : { ...headers },
+          timeout: options.timeout ?? (kind === 'video' ? 180000 : 60000),
+        })
+        .catch((failure: unknown) => {
+          throw makeRequestError(failure, url)
+        })
+      const { statusCode, data: body } = reply
+      if (statusCode && (statusCode < 200 || statusCode > 299)) {
+        const message = uploadStatusMessage(statusCode, body, uploadKindOf(controller, action))
+        throw new ApiError(message, { requestUrl: url, statusCode, responseData: body || null })
+      }
+      return parseUploadReply(body, url)
+    })
+  }
+
+  return withAuth ? asMember(send) : send('')
 }

@@ -1,7 +1,9 @@
 import { beforeEach, expect, test } from 'vitest'
 import { createTestPlatform, type TestPlatform } from '../../tests/support/platform'
+import { keepNewestKey } from '../../tests/support/service'
 import { writeStored } from '~/platform/store'
-import { getApiKey } from './memberSession'
+import { greetMember } from './lastMember'
+import { endMember, ensureApiKey, getApiKey } from './memberSession'
 import { v1PostJson, v1Request } from './v1Api'
 
 let phone: TestPlatform
@@ -46,6 +48,36 @@ test('a key that is no longer good is renewed once and the call repeated', async
   })
   expect(calls()).toHaveLength(4)
 })
+
+test('calls that find their key expired together go on with one new key', async () => {
+  await phone.login()
+  await ensureApiKey()
+  phone.service.expire()
+  keepNewestKey(phone.service)
+  phone.service.next({ action: 'member_index/index', delay: 30, times: 4 })
+  const calls = Array.from({ length: 12 }, () =>
+    v1Request('member_index', 'index', {}, { withAuth: true }),
+  )
+  await expect(Promise.all(calls)).resolves.toHaveLength(12)
+})
+
+test.each(['{"code":0}', expired])(
+  'what a member has sent goes no further once somebody else has the phone: %s',
+  async (text) => {
+    await phone.login()
+    greetMember()
+    await ensureApiKey()
+    phone.service.next({ action: 'notes/list', text, delay: 30 })
+    const sent = v1Request('notes', 'list', {}, { withAuth: true })
+    const failure = expect(sent).rejects.toMatchObject({ errMsg: 'request:fail cancel' })
+    endMember()
+    await phone.login('haneul')
+    greetMember()
+    const key = await ensureApiKey()
+    await failure
+    expect([calls().length, getApiKey()]).toEqual([1, key])
+  },
+)
 
 test('a member call without a login is refused before anything is sent', async () => {
   await expect(v1Request('notes', 'list', {}, { withAuth: true })).rejects.toMatchObject({

@@ -2,11 +2,12 @@ import { platform } from '~/platform/current'
 import type { HttpReply, HttpRequest } from '~/platform/http'
 import { logger } from '~/platform/log'
 import { isLostCall } from './accountBridge'
-import { clearBackendSession, ensureApiKey, lastSyncError } from './memberSession'
+import { clearBackendSession, ensureApiKey, getApiKey, lastSyncError } from './memberSession'
 import { apiBaseList, buildV1Url, type QueryFields } from './v1/address'
+import { asMember } from './v1/asMember'
 import { tryBases } from './v1/bases'
 import { buildRequestEnvelope, type Params } from './v1/envelope'
-import { ApiError, isAuthLikePayload, makeMissingKeyError, makeRequestError } from './v1/errors'
+import { ApiError, isAuthLikePayload, makeRequestError } from './v1/errors'
 import { parseV1Response, type ApiReply } from './v1/reply'
 
 export { getApiBase } from './v1/address'
@@ -57,17 +58,18 @@ async function call(
   const attempt = (key: string) => tryBases(bases, (base) => send(compose(base, key), tag))
   if (!withAuth) return attempt('')
 
-  const key = await ensureApiKey()
-  if (!key) throw makeMissingKeyError()
-  try {
-    return await attempt(key)
-  } catch (error) {
-    if (!asksForNewKey(error)) throw error
-    const renewed = await ensureApiKey({ force: true })
-    if (renewed) return attempt(renewed)
-    if (!isLostCall(lastSyncError())) clearBackendSession()
-    throw error
-  }
+  return asMember(async (key, isStillHere) => {
+    try {
+      return await attempt(key)
+    } catch (error) {
+      if (!asksForNewKey(error) || !isStillHere()) throw error
+      // Another call may have brought a new one meanwhile.
+      const renewed = await ensureApiKey({ force: getApiKey() === key })
+      if (renewed) return attempt(renewed)
+      if (isStillHere() && !isLostCall(lastSyncError())) clearBackendSession()
+      throw error
+    }
+  })
 }
 
 /** Calls a backend action: a GET, or a POST with form fields. Rejects with an `ApiError`. */

@@ -1,5 +1,6 @@
 import { readdirSync } from 'node:fs'
-import { createService } from '../../service'
+import { createService, type LocalService } from '../../service'
+import { memberState } from '../../service/members'
 
 interface Reply {
   code: number
@@ -32,6 +33,16 @@ export function createCaller(service = createService()) {
       const { key } = await post('/cloud/qm-auth-co/syncSession', {}, String(token))
       return callWith(key)
     },
+  }
+}
+
+/** Some backends end the older keys with each new one. Here it ends those of all members. */
+export function keepNewestKey({ world }: LocalService) {
+  const { keys } = memberState(world)
+  const add = keys.set.bind(keys)
+  keys.set = (key, id) => {
+    keys.clear()
+    return add(key, id)
   }
 }
 

@@ -21,6 +21,8 @@ export class ApiError extends Error {
   declare responseData?: unknown
   declare responseSnippet?: string
   declare originalError?: unknown
+  /** As the phone words a picker that was closed: nobody need hear of it. */
+  declare errMsg?: string
 
   constructor(message: string, details: ApiErrorDetails = {}) {
     super(message)
