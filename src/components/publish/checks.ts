@@ -1,3 +1,4 @@
+import { dayText } from '~/common/dates'
 import type { PublishMediaItem } from '~/data/publishMedia'
 import { findBannedWord } from '~/data/safety/bannedWords'
 import type { Check } from './publishKind'
@@ -9,6 +10,14 @@ export const needed = (row: string, value: unknown, text: string): Check => ({
   wrong: !value,
   text,
   note: word('missing'),
+})
+
+/** A day that isn't over: a form may stand open past midnight. */
+export const dayAhead = (row: string, day: string, text: string): Check => ({
+  row,
+  wrong: !(day >= dayText(Date.now())),
+  text,
+  note: word(day ? 'over' : 'missing'),
 })
 
 /** Whatever is sent must have arrived: `text` looks up "uploadPending" and "uploadFailed". */

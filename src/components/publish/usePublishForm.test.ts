@@ -48,6 +48,7 @@ async function submitted(form: Pick<ReturnType<typeof openForm>, 'submit'>) {
 }
 
 const estate = { ...filled, buildingUsage: '住宅' }
+const pickup = { isOn: true, phone: '1', timeStart: '09:00', timeEnd: '11:00' }
 const free = { amount: '0', isFree: true, isNegotiable: false }
 const media = (...states: ('uploading' | 'fail')[]) =>
   states.map((uploadStatus) => ({ ...storedItem('image', {}), uploadStatus }))
@@ -74,6 +75,13 @@ test.each<[string, PublishKind<never>, object, string, string[]]>([
     { ...filled, pickup: { isOn: true, phone: '1', timeStart: '09:00' } },
     '请选择可取件日期',
     ['pickup.date', 'pickup.timeEnd'],
+  ],
+  [
+    'a pickup on a day that is over',
+    usedThing,
+    { ...filled, pickup: { ...pickup, date: '2026-12-31' } },
+    '请选择可取件日期',
+    ['pickup.date'],
   ],
   [
     'one file under way and one failed',

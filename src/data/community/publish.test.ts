@@ -82,9 +82,9 @@ test('a film brings its picture once, and what the phone found goes out with it 
 })
 
 test.each([
-  [['2027-05-01'], '18:00', '18:00', 0],
-  [['2027-05-01', '2027-05-02'], '18:00', '18:00', 24],
-  [['2027-05-01'], '18:00', '', -1],
+  [['2099-05-01'], '18:00', '18:00', 0],
+  [['2099-05-01', '2099-05-02'], '18:00', '18:00', 24],
+  [['2099-05-01'], '18:00', '', -1],
 ])('a meeting on %s from %s to %s lasts %i hours', (dates, startTime, endTime, hours) => {
   const schedule = { mode: 'range' as const, dates }
   const { start, end } = meetingTimes({ ...emptyMeeting(), schedule, startTime, endTime })

@@ -1,3 +1,4 @@
+import { dayText } from '~/common/dates'
 import { v1PostJson, v1Request } from '~/common/v1Api'
 import { imageNames, uploadedVideo, type PublishMediaItem } from '../publishMedia'
 import { asArray, asRecord, numberIn, textIn } from '../values'
@@ -194,11 +195,15 @@ function timestamp(day = '', time = ''): number {
   return Number.isNaN(start) ? 0 : Math.floor(start / 1000)
 }
 
+/** Days that went by while the form stood open are none of the meeting's. */
+const daysAhead = ({ schedule }: MeetingForm) =>
+  schedule.dates.filter((day) => day >= dayText(Date.now()))
+
 /** When a meeting begins, and when its last day ends. */
-export const meetingTimes = ({ schedule: { dates }, startTime, endTime }: MeetingForm) => ({
-  start: timestamp(dates[0], startTime),
-  end: timestamp(dates.at(-1), endTime),
-})
+export function meetingTimes(form: MeetingForm) {
+  const days = daysAhead(form)
+  return { start: timestamp(days[0], form.startTime), end: timestamp(days.at(-1), form.endTime) }
+}
 
 export function sendMeeting(form: MeetingForm): Promise<number> {
   const { schedule, startTime, endTime, attendeeLimit } = form
@@ -214,7 +219,7 @@ export function sendMeeting(form: MeetingForm): Promise<number> {
     start_time: start,
     end_time: end > start ? end : 0,
     date_selection_mode: schedule.mode,
-    schedule_dates: schedule.dates,
+    schedule_dates: daysAhead(form),
     schedule_time: startTime,
     schedule_end_time: endTime,
     attendee_limit: Math.max(0, Number.parseInt(attendeeLimit) || 0),

@@ -2,7 +2,7 @@ import DaysField from '~/components/form/DaysField.vue'
 import TextField from '~/components/form/TextField.vue'
 import TimeField from '~/components/form/TimeField.vue'
 import { emptyMeeting, meetingTimes, sendMeeting, type MeetingForm } from '~/data/community/publish'
-import { needed } from '../checks'
+import { dayAhead, needed } from '../checks'
 import { rowsOf, type PublishKind } from '../publishKind'
 import { digits } from './common'
 import {
@@ -55,7 +55,7 @@ export const meeting: PublishKind<MeetingForm> = {
   checks: (form) => [
     ...firstChecks(form),
     needed('topic', form.topic.code, text('scheduleRequired')),
-    needed('schedule', form.schedule.dates.length, text('scheduleRequired')),
+    dayAhead('schedule', form.schedule.dates.at(-1) ?? '', text('scheduleRequired')),
     needed('startTime', form.startTime, text('scheduleRequired')),
     { row: 'endTime', wrong: endsTooEarly(form), text: text('scheduleEndInvalid') },
     ...lastChecks(form, { detailAddress: form.detailAddress }),

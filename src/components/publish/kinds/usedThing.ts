@@ -4,7 +4,7 @@ import {
   sendUsedThing,
   type UsedThingForm,
 } from '~/data/usedGoods/publishThing'
-import { needed } from '../checks'
+import { dayAhead, needed } from '../checks'
 import { rowsOf } from '../publishKind'
 import CategoryRow from '../rows/CategoryRow.vue'
 import PickupRow from '../rows/PickupRow.vue'
@@ -13,9 +13,9 @@ import { usedKind } from './used'
 
 const row = rowsOf<UsedThingForm>()
 
-const pickupChecks = ({ pickup }: UsedThingForm) => [
+const pickupChecks = ({ pickup, edited }: UsedThingForm) => [
   needed('pickup.phone', pickup.phone, text('pickup.phoneRequired')),
-  needed('pickup.date', pickup.date, text('pickup.dateRequired')),
+  (edited ? needed : dayAhead)('pickup.date', pickup.date, text('pickup.dateRequired')),
   needed('pickup.timeStart', pickup.timeStart, text('pickup.timeRequired')),
   needed('pickup.timeEnd', pickup.timeEnd, text('pickup.timeRequired')),
 ]
