@@ -26,6 +26,7 @@ test.each<[what: string, wait: number, force: boolean, answer: boolean, sent: nu
   ['by force', 30_000, true, true, 1],
   ['the same day', 23 * HOUR, false, true, 0],
   ['the next day', 25 * HOUR, false, true, 1],
+  ['after the clock was set back', -HOUR, false, true, 1],
 ])('binds %s', async (_what, wait, force, answer, sent) => {
   expect(await registerPushClient()).toBe(true)
   later(wait)
@@ -52,13 +53,15 @@ test('another language and another member are told to the backend', async () => 
   expect(bound()).toHaveLength(3)
 })
 
-test('who logs in while another is being bound is still to be bound', async () => {
+test('who logs in while another is being bound gets the pushes', async () => {
   const first = registerPushClient()
   await phone.login('sora')
-  await first
-  later(2 * MINUTE)
-  await registerPushClient()
+  expect(await registerPushClient({ force: true })).toBe(false)
+  expect(await first).toBe(true)
   expect(bound()).toHaveLength(2)
+  const { token } = phone.platform.account.keys
+  const login = `Bearer ${String(phone.stored.get(token))}`
+  expect(bound().at(-1)?.headers.authorization).toBe(login)
 })
 
 test('nobody is bound without a login, and the attempt counts', async () => {

@@ -77,10 +77,15 @@ async function readClientId(): Promise<string> {
   }
 }
 
+/** A clock that was set back must not hold anything up until it has caught up. */
+function isWithin(span: number, time: number): boolean {
+  const age = Date.now() - time
+  return age >= 0 && age < span
+}
+
 function isBoundAlready(cid: string, locale: string): boolean {
   const known = asRecord(readStored(SYNC_RECORD))
-  const age = Date.now() - Number(known.syncedAt)
-  return known.cid === cid && known.locale === locale && age < DAY
+  return known.cid === cid && known.locale === locale && isWithin(DAY, Number(known.syncedAt))
 }
 
 async function bind(uid: string, force: boolean): Promise<boolean> {
@@ -107,18 +112,18 @@ async function bind(uid: string, force: boolean): Promise<boolean> {
  */
 export async function registerPushClient({ force = false } = {}): Promise<boolean> {
   const kept = state()
-  const now = Date.now()
   if (kept.isBinding || !platform().push.pushClientId) return false
-  if (!force && now - kept.lastAttempt < PAUSE) return false
-  kept.lastAttempt = now
+  if (!force && isWithin(PAUSE, kept.lastAttempt)) return false
+  kept.lastAttempt = Date.now()
   const uid = loggedInUid()
   if (!uid) return false
   kept.isBinding = true
-  try {
-    return await bind(uid, force)
-  } finally {
+  const isBound = await bind(uid, force).finally(() => {
     kept.isBinding = false
-  }
+  })
+  // Whoever has logged in meanwhile found the phone busy.
+  const next = loggedInUid()
+  return next && next !== uid ? registerPushClient({ force: true }) : isBound
 }
 
 /** A little later, so that it holds up nothing that the member waits for. */
