@@ -12,6 +12,7 @@ test.each([
   ['pages/home/detail/detail?id=8', detail, { go: 'page', url: '/pages/home/detail/detail?id=8' }],
   ['/pages/message/message?from=x', detail, { go: 'tab', url: '/pages/message/message' }],
   ['/pages/account/login', detail, home],
+  ['/pages/common/webview/webview?url=https%3A%2F%2Felsewhere.example', detail, home],
   ['/pages/nowhere', detail, home],
   ['https://elsewhere.example/pages/home/index', detail, home],
   ['//elsewhere.example', detail, home],

@@ -8,7 +8,9 @@ export type Destination = { go: 'back' } | { go: 'tab' | 'page'; url: string }
 
 const home: Destination = { go: 'tab', url: `/${entryRoute}` }
 
-const isLoginPage = (route: string) => /^pages\/account\/(login|register)$/.test(route)
+/** A page of somebody else, right behind the login, could ask for the password again. */
+const neverFollows = (route: string) =>
+  /^pages\/(account\/(login|register)|common\/webview\/webview)$/.test(route)
 
 /** Whether the page shows what the address asks for; it may have been opened with more. */
 const holds = (page: RouteQuery, asked: RouteQuery) =>
@@ -20,7 +22,7 @@ const holds = (page: RouteQuery, asked: RouteQuery) =>
 export function afterLogin(returnUrl: string, below: StackedPage | undefined): Destination {
   if (!returnUrl.trim()) return below ? { go: 'back' } : home
   const { url, route, query } = readAddress(returnUrl)
-  if (!findPage(route) || isLoginPage(route)) return home
+  if (!findPage(route) || neverFollows(route)) return home
   if (below?.route === route && holds(below.query, query)) return { go: 'back' }
   if (tabBar.items.some((item) => item.route === route)) return { go: 'tab', url: `/${route}` }
   return { go: 'page', url }
