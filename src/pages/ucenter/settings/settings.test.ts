@@ -82,6 +82,17 @@ test('nothing is switched on without finger or face', async () => {
   })
 })
 
+test('settings that the phone refuses to keep are not called saved', async () => {
+  const { state } = await openForPayment()
+  phone.platform.store.set = () => {
+    throw new Error('full')
+  }
+  passes()
+  await state.activateBiometric('fingerPrint')
+  await vi.advanceTimersByTimeAsync(1000)
+  expect([said(), state.biometric.value.mode]).toEqual([['toast 失败'], ''])
+})
+
 test('a phone that knows no pushes is not asked to switch them', async () => {
   const { state } = openTestPage(usePhoneSettings)
   expect(state.pushIsOn.value).toBe('wait')

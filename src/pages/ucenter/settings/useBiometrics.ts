@@ -68,9 +68,13 @@ export function useBiometrics() {
     biometric.value = readBiometricSettings()
   })
 
-  function save(changes: Partial<BiometricSettings>) {
-    biometric.value = { ...biometric.value, ...changes }
-    saveBiometricSettings(biometric.value)
+  /** What the phone doesn't keep isn't shown either: the switch goes back. */
+  function save(changes: Partial<BiometricSettings>): boolean {
+    const settings = { ...biometric.value, ...changes }
+    const isSaved = saveBiometricSettings(settings)
+    if (isSaved) biometric.value = settings
+    else toast(t('common.failed'))
+    return isSaved
   }
 
   function finishPaymentBiometricResume() {
@@ -83,7 +87,7 @@ export function useBiometrics() {
   async function turnOn(mode: BiometricMode | undefined, changes: Partial<BiometricSettings>) {
     if (!mode) return toast(t('settings.biometricUnsupported'))
     if (!(await startSoterAuthentication(mode))) return
-    save({ mode, ...changes })
+    if (!save({ mode, ...changes })) return
     toast(t('settings.biometricSaved'))
     finishPaymentBiometricResume()
   }
@@ -100,8 +104,9 @@ export function useBiometrics() {
 
     async toggleBiometricMaster(on: boolean) {
       if (on) return activateBiometric(ownMode())
-      save({ mode: '', login: false, payment: false, sensitive: false })
-      toast(t('settings.biometricDisabled'))
+      if (save({ mode: '', login: false, payment: false, sensitive: false })) {
+        toast(t('settings.biometricDisabled'))
+      }
     },
 
     async switchBiometricUse(key: BiometricUse, on: boolean) {
