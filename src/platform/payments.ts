@@ -23,6 +23,9 @@ export interface Payments {
   providers(): Promise<readonly string[]>
   /** Rejects for an order that isn't paid yet: `has_paid` false, or code -1 with a text that says so. */
   getOrder(query: { out_trade_no: string; await_notify?: boolean }): Promise<PaymentState>
-  /** Shows the payment above the page. It never rejects, and has no success page of its own. */
+  /**
+   * Shows the payment above the page. It always ends, and never rejects: with "cancel" when the
+   * member is back without a result. It has no success page of its own.
+   */
   pay(order: PaymentOrder): Promise<PaymentResult>
 }

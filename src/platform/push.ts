@@ -17,6 +17,7 @@ export interface LocalNotice {
 
 export interface Push {
   pushClientId?(): Promise<{ cid: string }>
+  /** Starts late. A push whose tap has started the app is kept until then. */
   onPush(handler: (message: PushMessage, tapped: boolean) => void): void
   notifyLocally?(notice: LocalNotice): Promise<void>
   setPushChannel?(channel: Record<string, unknown>): void
