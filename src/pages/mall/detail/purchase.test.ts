@@ -5,6 +5,7 @@ import {
   type TestPlatform,
 } from '../../../../tests/support/platform'
 import { clearAllSessions } from '~/common/memberSession'
+import { removeAddress } from '~/data/shop/account/addresses'
 import { directCosts } from './amounts'
 import { useGoods } from './useGoods'
 import { usePurchaseSheet } from './usePurchaseSheet'
@@ -18,7 +19,7 @@ const SHIRT = '5005'
 const [WHITE, BLUE, M, L] = ['9', '11', '10', '12']
 
 async function open(id = SHIRT) {
-  const { state, page } = openTestPage(
+  const { state, page, cover } = openTestPage(
     () => {
       const goods = useGoods()
       return { ...goods, sheet: usePurchaseSheet(goods.goods, goods.pageUrl) }
@@ -29,6 +30,7 @@ async function open(id = SHIRT) {
   return {
     ...state,
     page,
+    cover,
     choose: (color: string, size: string) => choose(state.sheet, color, size),
   }
 }
@@ -148,6 +150,24 @@ describe('buying at once', () => {
     await vi.waitUntil(() => sheet.pricing.costs)
     expect(sent('member_buy/buy_step1').at(-1)).toMatchObject({ address_id: '2' })
     expect(sheet.pricing.address?.id).toBe(2)
+  })
+
+  it('takes another address when the chosen one was removed on the page of addresses', async () => {
+    await phone.login()
+    phone.platform.store.set('SELECTED_MALL_ADDRESS_KEY', { id: 2 })
+    const { sheet, cover } = await open()
+    await sheet.show('buy')
+    await vi.waitUntil(() => sheet.pricing.costs)
+    expect(sheet.pricing.address?.id).toBe(2)
+
+    cover()
+    await removeAddress(2)
+    cover(false)
+    const bought = sheet.submit()
+    await type(sheet)
+    await bought
+    expect(sent('member_buy/buy_step2')).toMatchObject([{ address_id: '1' }])
+    expect(phone.seen.at(-1)).toBe('toast 支付已取消')
   })
 })
 

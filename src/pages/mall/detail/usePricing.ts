@@ -25,14 +25,18 @@ export function usePricing(choice: Choice, isWanted: () => boolean) {
   const address = shallowRef<DeliveryAddress>()
   const priced = shallowRef<Priced>()
   const busy = ref(false)
+  /** Whether the address still is one of the member's. */
+  let isKnown = false
   let timer: ReturnType<typeof setTimeout> | undefined
   let newest: Promise<void> = Promise.resolve()
 
   async function ask(isNewest: () => boolean) {
-    if (!address.value) {
-      const { defaultAddress } = await fetchAddressList()
+    if (!isKnown) {
+      const { list, defaultAddress } = await fetchAddressList()
       if (!isNewest()) return
-      address.value ??= defaultAddress ?? undefined
+      const known = list.find(({ id }) => id === address.value?.id)
+      address.value = known ?? defaultAddress ?? undefined
+      isKnown = Boolean(address.value)
     }
     const { itemsId, quantity, price } = choice
     const draft = directDraft(itemsId, quantity)
@@ -70,8 +74,9 @@ export function usePricing(choice: Choice, isWanted: () => boolean) {
 
   onPageShow(() => {
     const fresh = takeNote(notes.addressChosen) as DeliveryAddress | undefined
-    if (!fresh?.id) return
-    address.value = fresh
+    if (fresh?.id) address.value = fresh
+    // Without a choice the page of addresses may have changed or removed the one that was here.
+    isKnown = Boolean(fresh?.id)
     renew(0)
   })
 
@@ -93,6 +98,7 @@ export function usePricing(choice: Choice, isWanted: () => boolean) {
     },
     forget() {
       turns.cancel()
+      isKnown = false
       priced.value = undefined
     },
   })
