@@ -68,7 +68,10 @@ export const directDraft = (
 
 export const keepCheckoutDraft = (draft: CheckoutDraft) => leaveNote(notes.checkoutDraft, draft)
 /** The last one that the cart has kept. */
-export const readCheckoutDraft = () => readNote(notes.checkoutDraft) as CheckoutDraft | undefined
+export function readCheckoutDraft(): CheckoutDraft | undefined {
+  const draft = readNote(notes.checkoutDraft) as CheckoutDraft | undefined
+  return Array.isArray(draft?.items) ? draft : undefined
+}
 
 export function clearCheckoutDraft() {
   removeStored(notes.checkoutDraft.name)
