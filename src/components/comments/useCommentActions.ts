@@ -59,7 +59,7 @@ export function useCommentActions<Comment extends ManagedComment>(
   const editing = ref(0)
 
   const act = (task: () => Promise<unknown>, failed: string) =>
-    run('comment', task, { ...login, failed })
+    run('comment', task, { ...login, failed, renew: reload })
 
   function setCount(told: number, known: number) {
     count.value = told > 0 ? told : Math.max(0, known)

@@ -31,6 +31,7 @@ export function useProduceDesk() {
   })
   const own = useOwnProduce({ pageUrl, changed, reload })
   const { run, isBusy } = useMemberAction(pageUrl)
+  const renew = () => reload({ quiet: true })
 
   onPageLoad(({ tab: wanted, items_id }) => {
     if (wanted?.trim() === 'buyer') tab.value = 'buyer'
@@ -64,7 +65,7 @@ export function useProduceDesk() {
         await reload()
       }
       // One change at a time, and only its own button turns.
-      await run(reservationId, () => run(`${reservationId} ${status}`, change))
+      await run(reservationId, () => run(`${reservationId} ${status}`, change, { renew }))
     },
   }
 }

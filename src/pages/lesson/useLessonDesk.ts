@@ -36,6 +36,7 @@ export function useLessonDesk() {
   const own = useOwnLessons({ pageUrl, changed, reload })
   const applicants = useApplicants(own.posts, pageUrl)
   const { run, isBusy } = useMemberAction(pageUrl)
+  const renew = () => reload({ quiet: true })
 
   onPageLoad((query) => {
     if (query.tab === 'guest') tab.value = 'guest'
@@ -75,7 +76,7 @@ export function useLessonDesk() {
       const choosing = applicants.choose(post)
       await own.changeStatus(post, status)
       await choosing
-      if (isNew) void reload({ quiet: true })
+      if (isNew) void renew()
     },
 
     async remove(post: LessonPost) {
@@ -90,7 +91,7 @@ export function useLessonDesk() {
         await answerLessonDay({ application_id: applicationId, availability_status: answer })
         await reload()
       }
-      await run(applicationId, () => run(`${applicationId} ${answer}`, send))
+      await run(applicationId, () => run(`${applicationId} ${answer}`, send, { renew }))
     },
   }
 }

@@ -66,7 +66,12 @@ export function useFriends() {
       async () => {
         if ((await task()) !== false) await update()
       },
-      { failed, guestText: t('mine.notLogged'), endedText: t('mine.notLogged') },
+      {
+        failed,
+        guestText: t('mine.notLogged'),
+        endedText: t('mine.notLogged'),
+        renew: update,
+      },
     )
 
   const removing =

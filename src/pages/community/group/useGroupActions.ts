@@ -22,7 +22,12 @@ export function useGroupActions({ group, change, reload }: GroupPage) {
   const { run, isBusy } = useMemberAction('')
   /** Guests read it and stay. */
   const act = (key: string, task: () => Promise<void>, failed = t('common.failed')) =>
-    run(key, task, { failed, guestText: t('mine.notLogged'), endedText: t('mine.notLogged') })
+    run(key, task, {
+      failed,
+      guestText: t('mine.notLogged'),
+      endedText: t('mine.notLogged'),
+      renew: reload,
+    })
 
   const join = ({ target, memberCount }: Group) =>
     act('membership', async () => {

@@ -65,7 +65,11 @@ export function useGroupManage() {
   })
 
   const { run, isBusy } = useMemberAction('')
-  const login = { guestText: t('mine.notLogged'), endedText: t('mine.notLogged') }
+  const options = {
+    guestText: t('mine.notLogged'),
+    endedText: t('mine.notLogged'),
+    renew: reload,
+  }
 
   return {
     cafeId,
@@ -91,7 +95,7 @@ export function useGroupManage() {
           toast(word(decision === 'approve' ? 'approved' : 'rejected'))
           await reload()
         },
-        { ...login, failed: word('reviewFailed') },
+        { ...options, failed: word('reviewFailed') },
       ),
 
     async saveNotice(notice: { title: string; body: string }) {
@@ -112,7 +116,7 @@ export function useGroupManage() {
           await reload()
           toast(word('updated'), { icon: 'success' })
         },
-        { ...login, failed: word('updateFailed') },
+        { ...options, failed: word('updateFailed') },
       ),
 
     canRemove: (member: CafeManageMember) =>
@@ -135,7 +139,7 @@ export function useGroupManage() {
           toast(word('removed'), { icon: 'success' })
           await reload()
         },
-        { ...login, failed: removalFailureText },
+        { ...options, failed: removalFailureText },
       ),
   }
 }

@@ -35,6 +35,9 @@ export function useApplicants(posts: Ref<readonly LessonPost[]>, pageUrl: () => 
     decision: { postId: number; status: string; date?: string; note?: string },
   ): Promise<boolean> {
     const { postId, status, date, note } = decision
+    const renew = async () => {
+      if (chosenId.value === postId) await loadApplicants()
+    }
     const send = async () => {
       await updateLessonApplicationStatus({
         post_id: postId,
@@ -42,11 +45,13 @@ export function useApplicants(posts: Ref<readonly LessonPost[]>, pageUrl: () => 
         application_status: status,
         ...(status === 'selected' && { assigned_work_date: date, recruiter_note: note }),
       })
-      if (chosenId.value === postId) await loadApplicants()
+      await renew()
       return true
     }
     // One change at a time, and only its own button turns.
-    const isDone = await run(applicationId, () => run(`${applicationId} ${status}`, send))
+    const isDone = await run(applicationId, () =>
+      run(`${applicationId} ${status}`, send, { renew }),
+    )
     return isDone ?? false
   }
 

@@ -110,13 +110,15 @@ export function useFavorites(start: string) {
   }
   void count()
 
+  function renew() {
+    void feed.refresh()
+    void count()
+  }
+
   // What was looked at may have lost its heart there.
   let isFirst = true
   onPageShow(() => {
-    if (!isFirst) {
-      void feed.refresh()
-      void count()
-    }
+    if (!isFirst) renew()
     isFirst = false
   })
 
@@ -143,7 +145,7 @@ export function useFavorites(start: string) {
           feed.change((items) => items.filter((each) => keyOf(each) !== keyOf(item)))
           void count()
         },
-        { failed: text('removeFailed') },
+        { failed: text('removeFailed'), renew },
       ),
   }
 }

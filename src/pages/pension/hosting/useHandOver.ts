@@ -75,7 +75,7 @@ export function useHandOver(pageUrl: () => string, onDone: () => Promise<unknown
           toast(text('transferSuccess'))
           await onDone()
         },
-        { failed: text('transferFailed') },
+        { failed: text('transferFailed'), renew: onDone },
       )
     },
   }

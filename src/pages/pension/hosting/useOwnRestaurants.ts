@@ -46,7 +46,7 @@ export function useOwnRestaurants(pageUrl: () => string, onChanged: () => Promis
     async change(listing: PensionListing, action: keyof typeof questions) {
       const { itemsId, itemsCommonId } = listing
       if (!itemsId) return
-      await run(itemsId, async () => {
+      const ask = async () => {
         const text = t(`pension.manage.${questions[action]}`)
         const isSure = await platform().feedback.confirm({
           title: t('common.tips'),
@@ -61,7 +61,8 @@ export function useOwnRestaurants(pageUrl: () => string, onChanged: () => Promis
         await updatePensionListingStatus({ ...ids, action })
         toast(t('common.success'))
         await onChanged()
-      })
+      }
+      await run(itemsId, ask, { renew: onChanged })
     },
   }
 }

@@ -109,18 +109,19 @@ export function useReservations(pageUrl: () => string) {
         await renew()
       }
       // One change at a time, and only its own button turns.
-      await run(reservationId, () => run(`${reservationId} ${status}`, change))
+      await run(reservationId, () => run(`${reservationId} ${status}`, change, { renew }))
     },
 
     async remove(side: Side, booking: PensionReservation) {
       const { reservationId } = booking
       if (!isFinished(booking)) return
-      await run(reservationId, async () => {
+      const ask = async () => {
         if (!(await askToDelete(text('deleteReservationConfirm')))) return
         await deletePensionReservation({ reservation_id: reservationId, role: side })
         keep(side, (each) => each.reservationId !== reservationId)
         toast(t('common.success'))
-      })
+      }
+      await run(reservationId, ask, { renew })
     },
 
     async removeFinished(side: Side) {

@@ -57,7 +57,7 @@ export function useSeating(
     },
 
     async confirm() {
-      await run('confirm', async () => {
+      const send = async () => {
         await updatePensionReservationStatus({
           reservation_id: draft.reservationId,
           reservation_status: 'confirmed',
@@ -68,7 +68,8 @@ export function useSeating(
         draft.open = false
         toast(t('pension.manage.confirmSeatSuccess'))
         await onConfirmed()
-      })
+      }
+      await run('confirm', send, { renew: onConfirmed })
     },
   }
 }

@@ -70,12 +70,16 @@ export function usePickups() {
 
   /** One change at a time, whichever thing it is about. */
   const send = ({ key, fields }: Change) =>
-    run(key, async () => {
-      await updatePickupStatus(fields)
-      returning.value = undefined
-      toast(text('updated'))
-      await refresh()
-    })
+    run(
+      key,
+      async () => {
+        await updatePickupStatus(fields)
+        returning.value = undefined
+        toast(text('updated'))
+        await refresh()
+      },
+      { renew: refresh },
+    )
 
   async function change(step: PickupStep, task: Change) {
     await run('change', async () => {

@@ -71,7 +71,7 @@ export function useSafety() {
           toast(text('unblocked'))
           await load()
         },
-        anybody,
+        { ...anybody, renew: load },
       ),
     restore: ({ key, local }: ReportEntry) =>
       run(

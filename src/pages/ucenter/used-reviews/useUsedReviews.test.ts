@@ -11,7 +11,7 @@ test('a review takes every card of its thing along, and a refused one stays in t
     { items_id: 1015, completed_at: 15 },
     { items_id: 1006, completed_at: 10 },
   ]
-  phone.service.next({ action, text: JSON.stringify({ code: 0, data: { list } }) })
+  phone.service.next({ action, text: JSON.stringify({ code: 0, data: { list } }), times: 2 })
   const { state } = openTestPage(useUsedReviews)
   const { purchases, review, write, isReviewed, submit, messages } = state
   await vi.waitFor(() => expect(purchases.value).toHaveLength(3))

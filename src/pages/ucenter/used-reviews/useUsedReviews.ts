@@ -38,11 +38,12 @@ export function useUsedReviews() {
     void changed()
   }
 
+  const renew = () => reload({ quiet: true })
   const { messages, busy, submit } = useForm({
     check: () => ({ content: review.content ? '' : t('mine.usedReviews.contentRequired') }),
     send: async () => {
       const purchase = purchases.value.find((each) => keyOf(each) === reviewed.value)
-      if (purchase) await run('send', () => send(purchase))
+      if (purchase) await run('send', () => send(purchase), { renew })
     },
   })
 
