@@ -56,19 +56,23 @@ it('asks nothing more once it is left, and five times at most', async () => {
 })
 
 it.each([
-  ['cancelled', false],
-  ['paid', true],
-])('an order that was %s meanwhile reads as paid: %s', async (fate, isPaid) => {
-  const { list } = await fetchBuyerOrders({ stateType: 1 })
-  const waiting = list.filter(({ paySn }) => paySn === '866001')
-  expect(waiting.length).toBeGreaterThan(0)
+  ['both cancelled', 2, false],
+  ['both paid', 0, true],
+  ['one cancelled, one paid', 1, true],
+  ['one cancelled, one open', 1, false],
+])('orders with one number, %s, read as paid or not', async (_fate, cancelled, isPaid) => {
+  const waiting = async () => (await fetchBuyerOrders({ stateType: 1 })).list
+  const together = await waiting()
+  expect(together.map(({ paySn }) => paySn)).toEqual(['866001', '866001'])
+  for (const { id } of together.slice(0, cancelled)) await buyerCancelOrder(id)
   if (isPaid) {
+    const [{ payAmount: amount } = together[0]!] = await waiting()
     const { payments } = phone.platform
     phone.answers.pay.push('pay')
-    await payments.pay(buildMallPayOrder({ paySn: '866001', amount: waiting[0]!.payAmount }))
+    await payments.pay(buildMallPayOrder({ paySn: '866001', amount }))
     await syncPaidOrder('866001')
     phone.service.next({ action: 'payment/getOrder', drop: true, times: 9 })
-  } else for (const { id } of waiting) await buyerCancelOrder(id)
+  }
 
   const { state } = open()
   await pass(6000)

@@ -17,11 +17,17 @@ const CANCELLED = 'mall.orders.tabs.sellerOrder.cancelled'
 
 const wait = (ms: number) => new Promise((done) => setTimeout(done, ms))
 
-/** The shop's own word, where the payment service has none. Who has cancelled can't pay either. */
+/**
+ * The shop's own word, where the payment service has none. Orders that are paid together have one
+ * number, and who has cancelled one of them can't pay that either.
+ */
 async function isPaidInShop(paySn: string): Promise<boolean> {
   const { list } = await fetchBuyerOrders()
-  const order = list.find((each) => each.paySn === paySn)
-  return Boolean(order && !order.canPay && orderStateKey(order.statusText) !== CANCELLED)
+  const orders = list.filter((each) => each.paySn === paySn)
+  return (
+    !orders.some(({ canPay }) => canPay) &&
+    orders.some(({ statusText }) => orderStateKey(statusText) !== CANCELLED)
+  )
 }
 
 /** How a payment ended. One that isn't sure yet is asked after for some seconds. */

@@ -7,7 +7,7 @@ import {
 import { saveBiometricSettings } from '~/common/biometrics'
 import { readyPaymentResume } from '~/common/payment/biometric'
 import { buildMallPayOrder } from '~/common/payment/orders'
-import { fetchBuyerOrders } from '~/data/shop/orders/calls'
+import { buyerCancelOrder, fetchBuyerOrders } from '~/data/shop/orders/calls'
 import type { OrderSummary } from '~/data/shop/orders/summary'
 import type { PaymentResult } from '~/platform/payments'
 import { usePaidElsewhere } from './usePaidElsewhere'
@@ -55,7 +55,7 @@ describe('paying again', () => {
 
   it.each<[PaymentResult, string, number]>([
     [{ kind: 'cancel' }, 'toast 支付已取消', 0],
-    [{ kind: 'success', state: { has_paid: false } }, 'toast 支付结果确认中，请稍后查看订单', 0],
+    [{ kind: 'success', state: { has_paid: false } }, 'toast 支付结果确认中，请稍后查看订单', 1],
     [{ kind: 'fail', errMsg: '' }, 'toast 发起支付失败，请重试', 1],
   ])('keeps the member where a payment ends with %o', async (answer, text, reloads) => {
     phone.answers.pay.push(answer)
@@ -63,6 +63,31 @@ describe('paying again', () => {
     await repayment.choose(orders[0]!)
     await repayment.pay()
     expect([phone.seen.at(-1), reload.mock.calls.length]).toEqual([text, reloads])
+  })
+
+  it('takes no money for what is paid already', async () => {
+    const repayment = openPage()
+    await repayment.choose(orders[0]!)
+    const { paySn, payAmount } = orders[0]!
+    phone.answers.pay.push('pay', 'pay')
+    await phone.platform.payments.pay(buildMallPayOrder({ paySn, amount: payAmount }))
+    await repayment.pay()
+    expect(phone.answers.pay).toHaveLength(1)
+    expect([repayment.open, phone.seen.at(-1)]).toEqual([
+      false,
+      'toast 这笔订单已经付过了，不用再付',
+    ])
+    expect((await fetchBuyerOrders({ stateType: 1 })).list).toEqual([])
+  })
+
+  it('takes none from who closes the sheet before it is sure', async () => {
+    const repayment = openPage()
+    await repayment.choose(orders[0]!)
+    phone.answers.pay.push('pay')
+    const whole = repayment.pay()
+    repayment.close()
+    await whole
+    expect(phone.answers.pay).toHaveLength(1)
   })
 
   it('ends without a word once the member has left', async () => {
@@ -74,7 +99,10 @@ describe('paying again', () => {
     expect(phone.seen.filter((line) => line.startsWith('toast'))).toEqual([])
   })
 
-  it('goes on after the settings with the order and the way to pay that were chosen', async () => {
+  it.each([
+    ['in the list', true],
+    ['further down', false],
+  ])('goes on after the settings with order and way to pay, %s', async (_name, isNew) => {
     phone.biometrics.modes = phone.biometrics.enrolled = ['fingerPrint']
     phone.answers.confirm.push(true)
     const before = openPage()
@@ -86,8 +114,8 @@ describe('paying again', () => {
     readyPaymentResume()
     phone.answers.biometricCheck.push({ errCode: 0 })
     phone.answers.pay.push('pay')
-    const after = openPage()
-    await after.onOrders(orders)
+    const after = isNew ? openPage() : before
+    await after.onOrders(isNew ? orders : [])
     await vi.waitUntil(() => phone.seen.at(-1)?.startsWith(RESULT))
     expect(after.methods.chosen).toBe('wxpay')
   })
@@ -103,6 +131,26 @@ describe('paying again', () => {
     await repayment.onOrders(orders)
     expect(repayment.open).toBe(false)
   })
+})
+
+it('looks for the order that can be paid among those with one number', async () => {
+  const { paySn } = orders[0]!
+  const together = async () => (await fetchBuyerOrders()).list.filter((one) => one.paySn === paySn)
+  const [newer] = await together()
+  await buyerCancelOrder(newer!.id)
+  const [cancelled, open] = await together()
+  expect([cancelled!.canPay, open!.canPay]).toEqual([false, true])
+
+  const repayment = openPage()
+  repayment.expect(paySn)
+  await repayment.onOrders(await together())
+  expect(repayment.open).toBe(true)
+
+  phone.answers.pay.push('pay')
+  await phone.platform.payments.pay(buildMallPayOrder({ paySn, amount: open!.payAmount }))
+  const { state: reconcile } = openTestPage(() => usePaidElsewhere(reload))
+  await reconcile(await together())
+  expect((await together()).map(({ canPay }) => canPay)).toEqual([false, false])
 })
 
 it('has the shop record what was paid elsewhere, and asks for each order twice at most', async () => {

@@ -6,7 +6,8 @@ import { usePage } from '~/platform/page'
 const AT_ONCE = 3
 const TRIES = 2
 
-async function hasBeenPaid({ paySn, orderSn }: OrderSummary): Promise<boolean> {
+/** Whether the payment service has the money. One that can't tell counts as no. */
+export async function hasBeenPaid({ paySn, orderSn }: OrderSummary): Promise<boolean> {
   for (const number of new Set([paySn, orderSn].filter(Boolean).map(toMallOutTradeNo))) {
     const isPaid = await queryPayOrder(number, { awaitNotify: false }).catch(() => false)
     if (isPaid) return true
@@ -24,13 +25,10 @@ export function usePaidElsewhere(reload: () => Promise<unknown>) {
 
   return async function reconcile(orders: readonly OrderSummary[]) {
     const open = orders.filter(
-      ({ canPay, paySn }, index) =>
-        canPay &&
-        paySn &&
-        (tries.get(paySn) ?? 0) < TRIES &&
-        orders.findIndex((other) => other.paySn === paySn) === index,
+      ({ canPay, paySn }) => canPay && paySn && (tries.get(paySn) ?? 0) < TRIES,
     )
-    const asked = open.slice(0, AT_ONCE)
+    // Orders that are paid together need one question.
+    const asked = [...new Map(open.map((order) => [order.paySn, order])).values()].slice(0, AT_ONCE)
     for (const { paySn } of asked) tries.set(paySn, (tries.get(paySn) ?? 0) + 1)
 
     const answers = await Promise.all(

@@ -6,12 +6,20 @@ import {
   offerBiometricPayment,
   takePaymentResume,
 } from '~/common/payment/biometric'
+import type { PayCode } from '~/common/payment/methods'
 import { runPayFlow } from '~/components/pay/payFlow'
 import { usePayMethods } from '~/components/pay/usePayMethods'
+import { syncPaidOrder } from '~/data/shop/checkout/order'
 import type { OrderSummary } from '~/data/shop/orders/summary'
 import { toast } from '~/platform/feedback'
 import { usePage } from '~/platform/page'
 import { t } from '~/texts/translate'
+import { wordsOf } from '~/texts/words'
+import { hasBeenPaid } from './usePaidElsewhere'
+
+const word = wordsOf({
+  paid: ['这笔订单已经付过了，不用再付', '이미 결제된 주문이에요. 다시 결제하지 않아도 돼요'],
+})
 
 /**
  * Pays an order that stands. `RepaymentSheet` draws it; the page calls `onOrders` each time it shows,
@@ -49,10 +57,28 @@ export function useRepayment(reload: () => Promise<unknown>) {
     return undefined
   }
 
-  async function payOrder({ paySn, payAmount }: OrderSummary) {
+  async function payOrder(wanted: OrderSummary) {
+    const { paySn, payAmount } = wanted
+    const wasOpen = open.value
+    // Who closes the sheet or leaves before the payment begins doesn't want to pay.
+    const isCalledOff = () => !page.onTop || (wasOpen && !open.value)
+
+    // The money may have gone while the app heard nothing of it.
+    if (await hasBeenPaid(wanted)) {
+      open.value = false
+      await syncPaidOrder(paySn).catch(() => {})
+      toast(word('paid'))
+      await reload()
+      return
+    }
+    if (isCalledOff()) return
+
     const outcome = await runPayFlow(page, {
       page: 'orders',
-      confirm: () => confirm(paySn),
+      async confirm() {
+        const answer = await confirm(paySn)
+        return isCalledOff() ? undefined : answer
+      },
       async place() {
         open.value = false
         return { paySn, due: payAmount }
@@ -60,17 +86,23 @@ export function useRepayment(reload: () => Promise<unknown>) {
       provider: () => methods.chosen,
       total: payAmount,
     })
-    if (outcome === 'failed') await reload()
+    if (outcome === 'failed' || outcome === 'unconfirmed') await reload()
   }
 
   const pay = () => run('pay', async () => order.value && payOrder(order.value), { failed })
 
   function goOn(orders: readonly OrderSummary[]): boolean {
     const waiting = takePaymentResume('orders')
-    const next = waiting && orders.find(({ paySn }) => paySn === waiting.paySn)
-    if (!next?.canPay) return false
+    if (!waiting) return false
+    const { value: known } = order
+    // The order on the sheet may stand further down than these.
+    const isFurther = known && !orders.some(({ id }) => id === known.id)
+    const next = [...orders, ...(isFurther ? [known] : [])].find(
+      ({ canPay, paySn }) => canPay && paySn === waiting.paySn,
+    )
+    if (!next) return false
     order.value = next
-    methods.choose(waiting?.payment || next.paymentCode)
+    methods.choose(waiting.payment || next.paymentCode)
     setTimeout(() => page.onTop && void pay(), 120)
     return true
   }
@@ -85,6 +117,10 @@ export function useRepayment(reload: () => Promise<unknown>) {
     /** Asks how to pay this order. */
     choose,
     pay,
+    /** What is being paid, and how, holds still. */
+    chooseMethod(code: PayCode) {
+      if (!isBusy('pay')) methods.choose(code)
+    },
     close() {
       open.value = false
     },
@@ -95,8 +131,10 @@ export function useRepayment(reload: () => Promise<unknown>) {
     /** Goes on with a payment that has waited for the settings, or for this page. */
     async onOrders(orders: readonly OrderSummary[]) {
       if (goOn(orders)) return
-      const next = orders.find(({ paySn, orderSn }) => (paySn || orderSn) === wanted)
-      if (!wanted || !next?.canPay) return
+      const next = orders.find(
+        ({ canPay, paySn, orderSn }) => canPay && (paySn || orderSn) === wanted,
+      )
+      if (!wanted || !next) return
       wanted = ''
       await choose(next)
     },
