@@ -5,6 +5,7 @@ import {
   type TestPlatform,
 } from '../../../tests/support/platform'
 import { syncMemberSession } from '~/common/memberSession'
+import { currentViewer } from '~/data/viewer'
 import { filterBlockedContent } from '~/data/safety/matching'
 import { applyI18nLocale } from '~/texts/locale'
 import { i18n } from '~/texts/translate'
@@ -55,6 +56,16 @@ test('a tap closes the open actions, and one right after a long press opens noth
   safety.close()
   vi.advanceTimersByTime(520)
   expect(safety.takeTap(car)).toBe(false)
+})
+
+test('nobody reports or blocks themselves', async () => {
+  await phone.login('sora')
+  await syncMemberSession()
+  const { safety } = openFeed()
+  safety.handlers({ ...bicycle, authorId: Number(currentViewer().ownIds[0]) }).hold?.()
+  expect(safety.openKey).toBe('')
+  safety.handlers(bicycle).hold?.()
+  expect(safety.openKey).toBe('1')
 })
 
 test('a block hides all that the author shows, and only on consent', async () => {

@@ -1,6 +1,8 @@
 import { reactive, ref } from 'vue'
 import { events } from '~/config/signals'
 import { isBlockedAuthor } from '~/data/safety/matching'
+import { buildSafetyTarget } from '~/data/safety/target'
+import { currentViewer } from '~/data/viewer'
 import { toast } from '~/platform/feedback'
 import { onEvent, onPageUnload } from '~/platform/page'
 import { shownWord } from '~/texts/words'
@@ -43,6 +45,9 @@ export function useCardSafety<Card extends object>(options: CardSafetyOptions<Ca
   }
 
   function hold(card: Card) {
+    // Nobody reports or blocks themselves.
+    const { authorId } = buildSafetyTarget(targetOf(card))
+    if (currentViewer().ownIds.includes(authorId)) return
     openKey.value = keyOf(card)
     endGuard()
     guard = setTimeout(endGuard, GUARD_MS)
