@@ -24,10 +24,11 @@ test('a mark goes as soon as its field is right, and comes with the next try alo
   expect(messages.value.price).toBe('no price')
 })
 
-test('a form is sent once at a time, and a refusal stands where it belongs', async () => {
+test('a form is sent once at a time, and a refusal stands until the next answer', async () => {
   const failures = [{ errCode: 'taken' }, new Error('No network')]
   const send = vi.fn(async () => {
-    throw failures.shift()
+    const failure = failures.shift()
+    if (failure) throw failure
   })
   const { messages, busy, submit } = useForm({
     check: () => ({}),
@@ -38,9 +39,13 @@ test('a form is sent once at a time, and a refusal stands where it belongs', asy
   expect(send).toHaveBeenCalledOnce()
   expect(messages.value).toEqual({ name: 'taken' })
 
-  await submit()
+  const second = submit()
+  expect(messages.value).toEqual({ name: 'taken' })
+  await second
   expect(messages.value).toEqual({ form: 'No network' })
   expect(busy.value).toBe(false)
+  await submit()
+  expect(messages.value).toEqual({})
 })
 
 test('what is typed keeps its blanks, its value has none; a new value shows', async () => {

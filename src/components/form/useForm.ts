@@ -43,12 +43,16 @@ export function useForm({ check, send, refused }: FormOptions) {
 
   async function submit(event?: Event) {
     if (busy.value) return
-    refusal.value = {}
     marked.value = Object.entries(check()).flatMap(([name, text]) => (text ? [name] : []))
-    if (marked.value.length) return showWrong(event?.target)
+    if (marked.value.length) {
+      refusal.value = {}
+      return showWrong(event?.target)
+    }
     busy.value = true
     try {
+      // Until then the old refusal stands: without its line all below would move up under the finger.
       await send()
+      refusal.value = {}
     } catch (failure) {
       const text = failureText(failure, 'message', 'errMsg') || word('failed')
       refusal.value = refused?.(failure) ?? { form: text }
