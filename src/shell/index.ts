@@ -22,7 +22,7 @@ import { standAboveKeyboard } from './keyboard'
 import { followMember } from './member'
 import { createPageStack } from './pageStack'
 import { createRouter } from './router'
-import { spareNewPages } from './secondTap'
+import { spareSecondThings } from './secondTap'
 import { browserServices } from './services'
 import { createTrail } from './trail'
 
@@ -65,7 +65,7 @@ export async function startApp() {
   watch(stack.top, followTheme, { flush: 'sync' })
   followWindow(stack, followTheme)
   standAboveKeyboard()
-  spareNewPages()
+  spareSecondThings()
   followMember(stack)
 
   await texts

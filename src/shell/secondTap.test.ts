@@ -1,36 +1,62 @@
 // @vitest-environment happy-dom
 import { beforeAll, beforeEach, expect, test } from 'vitest'
-import { spareNewPages } from './secondTap'
+import { spareSecondThings } from './secondTap'
 
 const heard: string[] = []
-beforeAll(spareNewPages)
-beforeEach(() => {
-  heard.length = 0
-  document.body.innerHTML = ['list', 'detail']
-    .map((id) => `<div class="page-body"><button id="${id}"></button></div>`)
-    .join('')
-  for (const button of document.querySelectorAll('button')) {
-    button.addEventListener('click', () => heard.push(button.id))
-  }
-})
+const rows = () => [...document.body.children] as HTMLElement[]
+/** Rows of 44 points, one below the other. */
+const rowAt = (y: number) => rows()[Math.floor(y / 44)] ?? document.body
 
-function tap(id: string, clientX: number, detail = 1) {
-  const tapped = { bubbles: true, clientX, clientY: 300, detail }
-  document.getElementById(id)?.dispatchEvent(new MouseEvent('click', tapped))
+let now = 0
+function click(element: Element, y: number, detail: number) {
+  const event = new MouseEvent('click', { bubbles: true, clientX: 100, clientY: y, detail })
+  element.dispatchEvent(Object.defineProperty(event, 'timeStamp', { value: now }))
+}
+function tap(y: number, { after = 150, detail = 1 } = {}) {
+  now += after
+  const row = rowAt(y)
+  click(row, y, detail)
+  if (row.id === 'label') click(rows()[1]!, y, detail)
 }
 
-test('the second half of a double tap does nothing on the page that the first has opened', () => {
-  tap('list', 100)
-  tap('detail', 104, 2)
-  tap('detail', 98, 3)
-  expect(heard).toEqual(['list'])
+beforeAll(() => {
+  document.elementFromPoint = (_x, y) => rowAt(y)
+  spareSecondThings()
+})
+beforeEach(() => {
+  now += 1000
+  heard.length = 0
+  document.body.innerHTML = ['a', 'b', 'c'].map((id) => `<button id="${id}"></button>`).join('')
+  for (const row of rows()) row.addEventListener('click', () => heard.push(row.id))
 })
 
-test('quick taps elsewhere, on the same page or from a keyboard all count', () => {
-  tap('list', 300)
-  tap('list', 300)
-  tap('detail', 200)
-  tap('list', 0, 0)
-  tap('detail', 0, 0)
-  expect(heard).toEqual(['list', 'list', 'detail', 'list', 'detail'])
+test('who taps twice or thrice removes one row', () => {
+  for (const row of rows()) row.addEventListener('click', () => row.remove())
+  for (const y of [20, 24, 18, 22]) tap(y)
+  expect(heard).toEqual(['a'])
+  tap(20, { after: 400 })
+  expect(heard).toEqual(['a', 'b'])
+  tap(20, { detail: 0 })
+  expect(heard).toEqual(['a', 'b', 'c'])
+})
+
+test('a row that has moved away spares the one that came instead, and follows the finger', () => {
+  const [first] = rows()
+  first!.addEventListener('click', () => document.body.append(first!), { once: true })
+  tap(20)
+  tap(22)
+  tap(110)
+  expect(heard).toEqual(['a', 'a'])
+})
+
+test('quick taps on one row and on its neighbours all count', () => {
+  for (const y of [40, 40, 48, 40, 100]) tap(y)
+  expect(heard).toEqual(['a', 'a', 'b', 'a', 'c'])
+})
+
+test('each tap on a label reaches its field', () => {
+  document.body.insertAdjacentHTML('afterbegin', '<label id="label"></label>')
+  tap(20)
+  tap(20)
+  expect(heard).toEqual(['a', 'a'])
 })
