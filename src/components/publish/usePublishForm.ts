@@ -5,7 +5,7 @@ import { kinds } from '~/config/kinds'
 import { notes } from '~/config/signals'
 import { platform } from '~/platform/current'
 import { toast } from '~/platform/feedback'
-import { usePage } from '~/platform/page'
+import { onPageShow, usePage } from '~/platform/page'
 import { leaveNote } from '~/platform/store'
 import { publishText } from '~/texts/publishText'
 import { t } from '~/texts/translate'
@@ -42,6 +42,10 @@ export function usePublishForm<Form extends object>(kind: PublishKind<Form>) {
     state.value = stored ? 'done' : 'error'
   }
   void read()
+  // Whoever went to log in finds it.
+  onPageShow(() => {
+    if (state.value === 'error') void read()
+  })
 
   const failing = () => kind.checks(form).filter(({ wrong }) => wrong)
   const rowTexts = () =>

@@ -17,7 +17,7 @@ import {
 } from '~/data/friends'
 import { platform } from '~/platform/current'
 import { toast } from '~/platform/feedback'
-import { onPageLoad } from '~/platform/page'
+import { onPageShow } from '~/platform/page'
 import { t } from '~/texts/translate'
 
 /** The member's friends, and others who could become friends. */
@@ -40,9 +40,12 @@ export function useFriends() {
     isGuest.value = !hasMemberSession()
     if (isGuest.value) return
     await friends.load()
+    isGuest.value = !hasMemberSession()
     tellFailure(friends)
   }
-  onPageLoad(() => void reload())
+  onPageShow(() => {
+    if (!friends.data.value && friends.state.value !== 'loading') void reload()
+  })
 
   let searched = ''
   async function search() {
@@ -88,6 +91,7 @@ export function useFriends() {
       })
 
   return {
+    isGuest,
     keyword,
     search,
     found: computed(() => found.data.value ?? []),

@@ -16,7 +16,7 @@ import { removalFailureText, removeGroupMember } from '~/data/community/membersh
 import { numberIn, textIn } from '~/data/values'
 import { platform } from '~/platform/current'
 import { toast } from '~/platform/feedback'
-import { onPageLoad, usePage } from '~/platform/page'
+import { onPageLoad, onPageShow, usePage } from '~/platform/page'
 import { t } from '~/texts/translate'
 import { fetchManaged } from './fetchManaged'
 import { canRemove, canSetManager } from './rights'
@@ -46,6 +46,7 @@ export function useGroupManage() {
     isGuest.value = !hasMemberSession()
     if (!cafeId.value || isGuest.value) return
     await load()
+    isGuest.value = !hasMemberSession()
     // Where no list stands, the page itself says why.
     const isSaid = refusal.value !== '' && !managed.value
     if (state.value === 'error' && !isSaid) {
@@ -57,7 +58,9 @@ export function useGroupManage() {
     cafeId.value = numberIn(query, 'cafeId')
     openedGroupId = numberIn(query, 'groupId')
     openedName.value = decodedText(textIn(query, 'cafeName'))
-    void reload()
+  })
+  onPageShow(() => {
+    if (!managed.value && state.value !== 'loading') void reload()
   })
   watchEffect(() => {
     const name = (managed.value?.cafeName || openedName.value).trim()
@@ -72,6 +75,7 @@ export function useGroupManage() {
   }
 
   return {
+    isGuest,
     cafeId,
     managed,
     state: computed(() => (cafeId.value && !refusal.value ? state.value : 'done')),
