@@ -12,6 +12,8 @@ export interface ChatMessage {
 export interface Conversation {
   id: string
   title: string
+  /** At the chat service. */
+  partner: string
   partnerAvatar: string
   /** What the talk is about. */
   source: LooseRecord
@@ -25,9 +27,14 @@ export interface Talk {
   source?: LooseRecord
 }
 
-const LOGIN_GONE = 'account-token-invalid'
+const failsWith =
+  (code: string) =>
+  (failure: unknown): boolean =>
+    asRecord(failure).errCode === code
 
-export const isLoginGone = (failure: unknown): boolean => asRecord(failure).errCode === LOGIN_GONE
+export const isLoginGone = failsWith('account-token-invalid')
+/** There is none of that name, or it is somebody else's. */
+export const isNoTalk = failsWith('no-conversation')
 
 const callChat = (method: string, talk: Talk, fields?: LooseRecord): Promise<LooseRecord> =>
   callCloud('chat', method, { ...talk, ...fields })
@@ -44,6 +51,7 @@ export async function fetchMessages(talk: Talk) {
   const known: Conversation = {
     id: textIn(conversation, 'id'),
     title: textIn(conversation, 'title'),
+    partner: textIn(recordIn(conversation, 'partner'), '_id'),
     partnerAvatar: textIn(recordIn(recordIn(conversation, 'partner'), 'avatar_file'), 'url'),
     source: recordIn(conversation, 'source'),
     unread: numberIn(conversation, 'unread'),

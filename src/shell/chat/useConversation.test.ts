@@ -80,15 +80,72 @@ it('keeps the item with the conversation', async () => {
   expect(again.title.value).toBe('하늘')
 })
 
-it('sends one after the other, and again what has failed', async () => {
+it("leaves a talk that is somebody else's for the member's own messages", async () => {
+  await phone.login('sora')
+  open({ conversation_id: 'chat-1', chat_title: '%ED%95%98%EB%8A%98' })
+  await vi.waitFor(() => expect(phone.seen).toContain('tab /pages/message/message'))
+})
+
+/** Opened from the item, or from the list, which knows the talk by its id alone. */
+function chat(query: Record<string, string> = aboutSofa) {
+  const { page, state } = openTestPage(
+    () => {
+      const talk = useConversation()
+      return { talk, ...useOutbox(talk) }
+    },
+    query,
+    'pages/chat/chat',
+  )
+  const texts = () => state.talk.messages.value.flatMap(({ text, mine }) => (mine ? [text] : []))
+  const waiting = () => state.drafts.value.map((draft) => `${draft.text} ${draft.state}`)
+  return { ...state, texts, waiting, leave: () => page.run('unload') }
+}
+
+it('sends one after the other, and again what has failed, also after leaving the chat', async () => {
   await phone.login()
-  const { talk, texts } = open(aboutSofa)
-  const { drafts, write, resend } = useOutbox(talk.send)
+  const first = chat()
   phone.service.next({ action: 'chat/send', drop: true })
-  for (const text of ['一', '二', '三']) write(text)
-  await vi.waitFor(() => expect(texts()).toEqual(['二', '三']))
-  expect(drafts.value).toMatchObject([{ text: '一', failed: true }])
+  for (const text of ['一', '二', '三']) first.write(text)
+  await vi.waitFor(() => expect(first.texts()).toEqual(['二', '三']))
+  expect(first.waiting()).toEqual(['一 failed'])
+  first.leave()
+
+  const { waiting, drafts, texts, resend } = chat({ conversation_id: 'chat-4' })
+  await vi.waitFor(() => expect(waiting()).toEqual(['一 failed']))
   resend(drafts.value[0]!)
-  await vi.waitFor(() => expect(drafts.value).toEqual([]))
-  expect(texts()).toContain('一')
+  await vi.waitFor(() => expect(waiting()).toEqual([]))
+  expect(texts()).toEqual(['二', '三', '一'])
+})
+
+it('knows a line whose reply got lost by its text: each takes away one', async () => {
+  await phone.login()
+  const { write, waiting, texts, drafts, resend } = chat()
+  write('好')
+  await vi.waitFor(() => expect(texts()).toEqual(['好']))
+  phone.service.next({ action: 'chat/send', lose: true })
+  phone.service.next({ action: 'chat/send', drop: true })
+  write('好')
+  write('好')
+  await vi.waitFor(() => expect(waiting()).toEqual(['好 failed', '好 failed']))
+  resend(drafts.value[0]!)
+  await vi.waitFor(() => expect(waiting()).toEqual(['好 failed']))
+  expect(texts()).toEqual(['好', '好'])
+})
+
+it('keeps what waits for the same member, and for nobody else', async () => {
+  await phone.login()
+  phone.service.next({ action: 'chat/send', drop: true, times: 3 })
+  const { write, waiting } = chat()
+  write('只给你看')
+  await vi.waitFor(() => expect(waiting()).toEqual(['只给你看 failed']))
+  await phone.login()
+  expect(chat().waiting()).toEqual(['只给你看 failed'])
+  await phone.login('sora')
+  expect(chat().waiting()).toEqual([])
+
+  const own = chat()
+  own.write('我的')
+  await vi.waitFor(() => expect(own.waiting()).toEqual(['我的 failed']))
+  phone.platform.bus.emit(phone.platform.account.logoutEvent)
+  expect(own.waiting()).toEqual([])
 })

@@ -4,10 +4,13 @@ import { logInFrom } from '~/common/loginGuard'
 import { hasKitLogin } from '~/common/memberSession'
 import { decodedText } from '~/common/text'
 import { refreshMessageBadgeCount } from '~/data/messages/summary'
+import { readConversationItem } from '~/data/messages/tradedItem'
+import { platform } from '~/platform/current'
 import { onPageHide, onPageLoad, onPageShow, onPageUnload, usePage } from '~/platform/page'
 import {
   fetchMessages,
   isLoginGone,
+  isNoTalk,
   markRead,
   sendMessage,
   type ChatMessage,
@@ -19,6 +22,8 @@ import { readTradedItem, sourceIn } from './tradedItem'
 /** In milliseconds between two looks for new messages. It grows while nobody answers. */
 const PAUSE = 2000
 const LONGEST_PAUSE = 30_000
+
+const MESSAGES = '/pages/message/message'
 
 /** The talk that the page was opened for, kept up to date while the page shows. */
 export function useConversation() {
@@ -80,7 +85,7 @@ export function useConversation() {
     if (!title.value) showTitle(answer.conversation.title)
     // Most looks bring nothing new: then nothing is drawn again.
     if (answer.messages.length !== messages.value.length) messages.value = answer.messages
-    if (answer.conversation.unread) void readAll()
+    if (answer.conversation.unread && isShown) void readAll()
   }
 
   async function look(pause = PAUSE) {
@@ -94,6 +99,8 @@ export function useConversation() {
     } catch (failure) {
       if (!isNewest()) return
       if (isLoginGone(failure)) return askForLogin()
+      // Such as the last member's, after somebody else's login.
+      if (isNoTalk(failure)) return void platform().router.switchTab(MESSAGES)
       if (state.value === 'loading') state.value = 'error'
       lookLater(Math.min(pause * 2, LONGEST_PAUSE))
     }
@@ -117,10 +124,30 @@ export function useConversation() {
   onPageHide(leave)
   onPageUnload(leave)
 
+  /** The next look waits: an answer that crosses with a message would bring it a second time. */
+  async function call<Answer>(ask: () => Promise<Answer>): Promise<Answer> {
+    rest()
+    try {
+      return await ask()
+    } catch (failure) {
+      if (isLoginGone(failure)) askForLogin()
+      throw failure
+    } finally {
+      lookLater(PAUSE)
+    }
+  }
+
   return {
     state,
     title,
     messages,
+    /** Under which the same talk is known: its id, and its partner with the thing. */
+    names: computed(() => {
+      const { conversation_id, user_id, source } = talk.value
+      const partner = conversation.value?.partner || user_id
+      const item = readConversationItem(conversation.value?.source ?? source)?.id ?? ''
+      return [conversation_id, partner && `${partner} ${item}`].filter(Boolean)
+    }),
     partnerAvatar: computed(() => conversation.value?.partnerAvatar ?? ''),
     item: computed(() => readTradedItem(conversation.value?.source ?? talk.value.source ?? {})),
     logIn,
@@ -130,18 +157,13 @@ export function useConversation() {
       void look()
     },
 
-    async send(text: string) {
-      // An answer that crosses with the message would bring it a second time.
-      rest()
-      try {
-        const sent = await sendMessage(talk.value, text)
-        messages.value = [...messages.value.filter(({ id }) => id !== sent.id), sent]
-      } catch (failure) {
-        if (isLoginGone(failure)) askForLogin()
-        throw failure
-      } finally {
-        lookLater(PAUSE)
-      }
+    /** Resolves once it is known what stands here. */
+    async catchUp({ anew }: { anew: boolean }) {
+      if (anew || !conversation.value) take(await call(() => fetchMessages(talk.value)))
+    },
+    send: (text: string) => call(() => sendMessage(talk.value, text)),
+    add(sent: ChatMessage) {
+      messages.value = [...messages.value.filter(({ id }) => id !== sent.id), sent]
     },
   }
 }
