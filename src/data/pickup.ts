@@ -92,7 +92,7 @@ const runner = { withAuth: true }
 /** The runner's sellers, with the cities and districts to choose from. */
 export async function fetchPickups({ city, district }: PickupRegion) {
   const { data } = await v1Request('member_pickup', 'list', { city, district }, runner)
-  const rows = (...names: string[]) => asArray(fields(data, ...names)[0])
+  const rows = (...names: string[]) => asArray(firstSet(...fields(data, ...names)))
   return {
     cityTabs: rows('city_tabs', 'cityTabs').map(toTab),
     districtTabs: rows('district_tabs', 'districtTabs').map(toTab),
@@ -147,15 +147,20 @@ export interface PickupManagerSummary {
 }
 
 /** The backend lists the tasks for runners and refuses everybody else. */
+export const isRunnerRefusal = (failure: unknown): boolean =>
+  failure instanceof ApiError && failure.isApiError === true && !isAuthError(failure)
+
+/** Some backends don't refuse, but send nothing: a runner without tasks has tabs still. */
 export async function fetchPickupSummary(): Promise<PickupManagerSummary> {
   try {
-    const { groups } = await fetchPickups({ city: '', district: '' })
+    const { groups, cityTabs } = await fetchPickups({ city: '', district: '' })
     const counts = groups.flatMap(({ statusCounts }) =>
       OPEN_STATES.map((state) => statusCounts[state] ?? 0),
     )
-    return { isPickupRunner: true, taskCount: counts.reduce((sum, count) => sum + count, 0) }
+    const isPickupRunner = groups.length + cityTabs.length > 0
+    return { isPickupRunner, taskCount: counts.reduce((sum, count) => sum + count, 0) }
   } catch (failure) {
-    if (!(failure instanceof ApiError) || !failure.isApiError || isAuthError(failure)) throw failure
+    if (!isRunnerRefusal(failure)) throw failure
     return { isPickupRunner: false, taskCount: 0 }
   }
 }

@@ -1,5 +1,6 @@
 import { computed, watch, type Ref } from 'vue'
 import { useLatest } from '~/common/loader'
+import { ensureLoggedIn } from '~/common/loginGuard'
 import { hasKitLogin } from '~/common/memberSession'
 import { chatPage } from '~/common/routes'
 import { useFollowedChats } from '~/components/chat/useFollowedChats'
@@ -71,11 +72,11 @@ export function useChats(keyword: Ref<string>) {
     return states.includes('error') ? 'error' : 'done'
   })
 
-  const reload = () => Promise.all([backend.load(), own.load()])
+  const load = () => Promise.all([backend.load(), own.load()])
 
   useFollowedChats()
   onPageShow(() => {
-    if (hasKitLogin()) void reload()
+    if (hasKitLogin()) void load()
   })
 
   // Lines that come in, or are read elsewhere, change what the badge counts.
@@ -87,7 +88,9 @@ export function useChats(keyword: Ref<string>) {
   return {
     chats,
     state,
-    reload,
+    async reload() {
+      if (ensureLoggedIn('/pages/message/message')) await load()
+    },
 
     /** Resolves when no line of any talk waits any more. */
     async clearUnread() {

@@ -21,8 +21,10 @@ export function useNotices() {
     data.value = data.value && filterBlockedContent(data.value)
   }
 
+  const hasMember = () => ensureLoggedIn(noticesPage({ type: category.value }))
+
   async function load() {
-    if (!(await fetch(category.value))) return
+    if (!hasMember() || !(await fetch(category.value))) return
     refilter()
     try {
       await readCategory(category.value)
@@ -36,7 +38,7 @@ export function useNotices() {
     category.value = decodedText(query.type ?? '') || 'system'
   })
   onPageShow(() => {
-    if (!ensureLoggedIn(noticesPage({ type: category.value }))) return
+    if (!hasMember()) return
     refilter()
     if (!data.value && state.value !== 'loading') void load()
   })

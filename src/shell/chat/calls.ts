@@ -1,5 +1,5 @@
 import { asRecord, recordIn, textIn, numberIn, type LooseRecord } from '~/data/values'
-import { callCloud } from '../http/callCloud'
+import { callCloud, LOGIN_GONE } from '../http/callCloud'
 
 export interface ChatMessage {
   id: number | string
@@ -32,7 +32,7 @@ const failsWith =
   (failure: unknown): boolean =>
     asRecord(failure).errCode === code
 
-export const isLoginGone = failsWith('account-token-invalid')
+export const isLoginGone = failsWith(LOGIN_GONE)
 /** There is none of that name, or it is somebody else's. */
 export const isNoTalk = failsWith('no-conversation')
 

@@ -1,9 +1,12 @@
 import { computed, reactive, ref, shallowReactive, shallowRef } from 'vue'
 import { useLatest } from '~/common/loader'
+import { ensureLoggedIn } from '~/common/loginGuard'
 import { useMemberAction } from '~/common/memberAction'
+import { failureText } from '~/common/records'
 import {
   fetchPickups,
   fetchSellerTasks,
+  isRunnerRefusal,
   updatePickupStatus,
   type PickupRegion,
   type PickupSellerGroup,
@@ -13,10 +16,12 @@ import type { LooseRecord } from '~/data/values'
 import { openUsedItemDetail } from '~/data/visits'
 import { platform } from '~/platform/current'
 import { toast } from '~/platform/feedback'
-import { onPageLoad } from '~/platform/page'
+import { onPageShow } from '~/platform/page'
 import { t } from '~/texts/translate'
 import { groupCurrentStatusFilter, groupPrimaryStatus, statusText, text } from './steps'
 import type { PickupStep } from './steps'
+
+const PAGE = '/pages/ucenter/pickup-manager/pickup-manager'
 
 interface Change {
   /** Which button turns. */
@@ -26,10 +31,15 @@ interface Change {
 
 /** The sellers that a runner visits, and what is to be fetched there. */
 export function usePickups() {
-  const { run, isBusy } = useMemberAction('/pages/ucenter/pickup-manager/pickup-manager')
+  const { run, isBusy } = useMemberAction(PAGE)
   const region = shallowRef<PickupRegion>({ city: '', district: '' })
   const list = useLatest(() => fetchPickups(region.value))
   const groups = computed(() => list.data.value?.groups ?? [])
+
+  /** Why somebody who is no runner has nothing here: another try wouldn't help. */
+  const refusal = computed(() =>
+    isRunnerRefusal(list.error.value) ? failureText(list.error.value, 'message') : '',
+  )
 
   const expandedId = ref(0)
   const tasks = shallowReactive(new Map<number, readonly PickupTask[]>())
@@ -46,6 +56,7 @@ export function usePickups() {
   }
 
   async function refresh() {
+    if (!ensureLoggedIn(PAGE)) return
     if (await list.load()) {
       tasks.clear()
       await loadTasks()
@@ -63,7 +74,9 @@ export function usePickups() {
     void list.load()
   }
 
-  onPageLoad(() => void list.load())
+  onPageShow(() => {
+    if (!list.data.value && list.state.value !== 'loading') void list.load()
+  })
 
   /** What is waiting for the runner to say how it goes back. */
   const returning = shallowRef<Change>()
@@ -104,8 +117,8 @@ export function usePickups() {
     cityTabs: computed(() => list.data.value?.cityTabs ?? []),
     districtTabs: computed(() => list.data.value?.districtTabs ?? []),
     groups,
-    state: list.state,
-    load: list.load,
+    state: computed(() => (refusal.value ? 'done' : list.state.value)),
+    emptyText: computed(() => refusal.value || text('empty')),
     refresh,
     chooseCity: (city: string) => show({ city, district: '' }),
     chooseDistrict: (district: string) => show({ city: region.value.city, district }),
