@@ -44,6 +44,8 @@ export interface Group extends Shown {
   joinType: string
   membership: Membership
   canManage: boolean
+  /** Lets others in here; some managers do so on the page for managing alone. */
+  canReview: boolean
   /** Who waits for the managers, and how many they are: not every manager sees them here. */
   requests: JoinRequest[]
   pendingCount: number
@@ -89,7 +91,11 @@ async function toGroup(
     schedules: detail.schedules.map((each) => ({ ...each, place: localizePlace(each.place) })),
     joinType: detail.joinType,
     membership: membershipIn(target, detail),
-    canManage: detail.canManage || detail.viewerRole === 'owner',
+    canManage:
+      detail.canManage ||
+      detail.viewerRole === 'owner' ||
+      (detail.postType === 'cafe' && detail.localGroupViewerRole === 'owner'),
+    canReview: detail.canManage,
     requests,
     pendingCount: detail.canManage ? Math.max(detail.pendingJoinCount, requests.length) : 0,
     like,
