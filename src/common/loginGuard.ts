@@ -55,11 +55,15 @@ export function redirectToLogin(returnPath = '') {
   void openLoginPage(target ? login + back : login)
 }
 
-/** The login returns to the page as it was opened. */
-export function logInFrom({ route, query }: Pick<StackedPage, 'route' | 'query'>) {
+/** The address with which a page was opened. */
+export function addressOf({ route, query }: Pick<StackedPage, 'route' | 'query'>): string {
   const fields = Object.entries(query).map((field) => field.join('='))
-  redirectToLogin(fields.length ? `${route}?${fields.join('&')}` : route)
+  return normalizeRoutePath(fields.length ? `${route}?${fields.join('&')}` : route)
 }
+
+/** The login returns to the page as it was opened. */
+export const logInFrom = (page: Pick<StackedPage, 'route' | 'query'>) =>
+  redirectToLogin(addressOf(page))
 
 /** Whether a member is logged in; without one the login page opens. */
 export function ensureLoggedIn(returnPath = ''): boolean {

@@ -81,6 +81,9 @@ export const groupManagePage = opens<{ cafeId: number; groupId?: number; cafeNam
   '/pages/community/group/manage',
 )
 
+/** The form for an article in a cafe. */
+export const writeArticlePage = opens<{ cafeId: number; cafeName: string }>(kinds.article.form)
+
 /** A form over something that exists. Lessons have a post id, everything else two others. */
 export const editPage = (
   name: KindName,

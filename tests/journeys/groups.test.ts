@@ -4,7 +4,7 @@ import { logIn, serveApp } from '../support/browser'
 
 const app = await serveApp()
 
-test('a neighbour asks to join, is let in by the founder, and leaves', async () => {
+test('a neighbour asks to join, is let in by the founder, writes, and leaves', async () => {
   const open = async (username: string, path: string) => {
     const page = await app.openPhone(`#/pages/account/login?returnUrl=${encodeURIComponent(path)}`)
     await logIn(page, username)
@@ -29,6 +29,15 @@ test('a neighbour asks to join, is let in by the founder, and leaves', async () 
   await xiaomei.getByRole('listitem').filter({ hasText: '소라' }).waitFor()
 
   await sora.reload()
+  await button(sora, '发帖').tap()
+  await sora.getByLabel('标题').fill('小毛衣送人')
+  await sora.getByLabel('内容').fill('洗干净了，周六来拿')
+  await button(sora, '提交发布').tap()
+  await sora.getByText('帖子 2篇').waitFor()
+  // Not to the form, whose button would publish again
+  await sora.goBack()
+  await button(sora, '妈妈们的旧物角').tap()
+
   await button(sora, '已加入').tap()
   await button(sora, '申请加入').waitFor()
 })

@@ -33,7 +33,7 @@ test('a key typed in one row draws no other, however many photos there are', asy
     ],
     checks: () => [],
     send: async () => {},
-    after: { tell: () => {} },
+    after: { tell: () => {}, list: 'used' },
   }
 
   const { state: page } = openTestPage(usePage)

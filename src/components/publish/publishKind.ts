@@ -46,9 +46,11 @@ export interface Published {
 export interface AfterPublishing<Form> {
   /** Tells the pages that show such things, also when the form has been left meanwhile. */
   tell(published: Published | void, form: Form): void
-  /** Where a new post leads: a tab, or a page above the form. An edit goes back. */
+  /** Where a new post leads: a tab, or a page that may lie below the form. An edit goes back. */
   tab?: string
   page?(form: Form): string
+  /** Which list of one's own content shows it. */
+  list: 'used' | 'pension' | 'agriculture' | 'lesson' | 'community'
 }
 
 /** What belongs together, on one ground. Two rows in brackets share a line. */

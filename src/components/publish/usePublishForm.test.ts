@@ -154,21 +154,22 @@ test('whoever has gone back meanwhile stays there, and the home tab hears of it'
 })
 
 test.each([
-  ['a refusal', { error: '今天发得太多了' }, '今天发得太多了'],
-  ['a lost network', { drop: true }, /./],
+  ['a refusal', { error: '今天发得太多了' }, 'toast 今天发得太多了', false],
+  ['a lost reply', { lose: true }, /^confirm .*“我的闲置”/, true],
   [
     'an ended login',
     { text: '{"code":1,"login":-1,"data":{"error":"请先登录"}}', times: 3 },
-    '请先登录商城后再使用',
+    'toast 请先登录商城后再使用',
+    false,
   ],
-])('%s keeps what was typed, and the next tap sends it', async (_what, answer, said) => {
+])('%s keeps what was typed, and the next tap sends it', async (_what, answer, said, maybeOut) => {
   await phone.login()
   const form = openForm(usedThing, filled)
   phone.service.next({ action: publish, ...answer })
   await submitted(form)
-  expect(toasts()).toEqual([expect.stringMatching(said)])
+  expect(phone.seen).toEqual([expect.stringMatching(said)])
   expect(form.form).toMatchObject(filled)
-  expect(readNote(notes.homeFeedChanged)).toBeUndefined()
+  expect(Boolean(readNote(notes.homeFeedChanged))).toBe(maybeOut)
   await submitted(form)
   expect(phone.seen.at(-1)).toBe('tab /pages/home/index')
 })

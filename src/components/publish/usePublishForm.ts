@@ -1,6 +1,9 @@
 import { computed, ref, shallowReactive } from 'vue'
 import type { LoadState } from '~/common/loader'
+import { addressOf } from '~/common/loginGuard'
 import { useMemberAction } from '~/common/memberAction'
+import { myContentPage } from '~/common/routes'
+import { isUnanswered } from '~/common/v1Api'
 import { kinds } from '~/config/kinds'
 import { notes } from '~/config/signals'
 import { platform } from '~/platform/current'
@@ -61,13 +64,20 @@ export function usePublishForm<Form extends object>(kind: PublishKind<Form>) {
     if (!page.onTop) return
     const { router } = platform()
     const url = nextPage?.(form) ?? tab ?? ''
-    await (nextPage ? router.openPage(url) : router.switchTab(url)).catch(() =>
+    const below = router.pageStack().at(-2)
+    if (below && addressOf(below) === url) return page.leave()
+    // A form that stays open below would publish again.
+    await (nextPage ? router.replacePage(url) : router.switchTab(url)).catch(() =>
       router.relaunch(url),
     )
   }
 
   async function send() {
-    const published = await kind.send(form)
+    const published = await kind.send(form).catch((failure: unknown) => {
+      // It may be out all the same.
+      if (isUnanswered(failure)) kind.after.tell(undefined, form)
+      throw failure
+    })
     kind.after.tell(published, form)
     if (edit) leaveNote(notes.myContentChanged, Date.now())
     successNoticeVisible.value = true
@@ -76,11 +86,21 @@ export function usePublishForm<Form extends object>(kind: PublishKind<Form>) {
     successNoticeVisible.value = false
   }
 
+  /** What is published twice can't always be taken back; saved twice, an edit is the same. */
+  const foundAt = () => {
+    const mode = kind.after.list
+    return { name: t(`mine.myContent.modes.${mode}.title`), page: myContentPage({ mode }) }
+  }
+
   const {
     messages,
     busy,
     submit: submitChecked,
-  } = useForm({ check: rowTexts, send: () => action.run('publish', send, asMember()) })
+  } = useForm({
+    check: rowTexts,
+    send: () =>
+      action.run('publish', send, { ...asMember(), foundAt: edit ? undefined : foundAt() }),
+  })
 
   async function submit(event?: Event) {
     if (state.value !== 'done') return read()

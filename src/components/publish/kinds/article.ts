@@ -12,7 +12,7 @@ import {
   writtenRows,
 } from './community'
 
-const { tell } = onCommunityTab('cafe', 'postMain')
+const { tell, list } = onCommunityTab('cafe', 'postMain')
 
 export const article: PublishKind<ArticleForm> = {
   name: 'article',
@@ -23,5 +23,5 @@ export const article: PublishKind<ArticleForm> = {
   ],
   checks: (form) => [...firstChecks(form), ...lastChecks(form)],
   send: (form) => published(sendArticle(form)),
-  after: { tell, page: ({ cafeId }) => cafePage(cafeId) },
+  after: { tell, list, page: ({ cafeId }) => cafePage(cafeId) },
 }

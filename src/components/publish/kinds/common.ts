@@ -64,7 +64,8 @@ export const firstChecks = (form: Written & { place: ChosenPlace }): Check[] => 
   needed('place', form.place.text.trim(), text('required')),
 ]
 
-export const onHomeTab: AfterPublishing<object> = {
+export const onHomeTab = (list: AfterPublishing<object>['list']): AfterPublishing<object> => ({
   tell: () => leaveNote(notes.homeFeedChanged, Date.now()),
   tab: '/pages/home/index',
-}
+  list,
+})

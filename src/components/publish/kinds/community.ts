@@ -66,4 +66,5 @@ export const onCommunityTab = (
     emitEvent(events.communityRefresh, refresh)
   },
   tab: '/pages/community/community',
+  list: 'community',
 })

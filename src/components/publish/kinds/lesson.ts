@@ -133,5 +133,5 @@ export const lesson: PublishKind<LessonForm> = {
   ],
 
   send: sendLesson,
-  after: onHomeTab,
+  after: onHomeTab('lesson'),
 }

@@ -82,5 +82,5 @@ export const produce: PublishKind<ProduceForm> = {
   ],
 
   send: sendProduce,
-  after: onHomeTab,
+  after: onHomeTab('agriculture'),
 }

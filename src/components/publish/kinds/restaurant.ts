@@ -115,5 +115,5 @@ export const restaurant: PublishKind<RestaurantForm> = {
   ],
 
   send: sendRestaurant,
-  after: onHomeTab,
+  after: onHomeTab('pension'),
 }

@@ -72,5 +72,5 @@ export const usedKind = <Form extends UsedForm>(kind: UsedKind<Form>): PublishKi
   ],
 
   send: kind.send,
-  after: onHomeTab,
+  after: onHomeTab('used'),
 })
