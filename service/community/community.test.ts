@@ -218,3 +218,16 @@ test.each([
   const [name = ''] = Object.keys(asked)
   expect(await guest(action, { [name]: 9999 })).toMatchObject({ code: 1 })
 })
+
+test('both days of a meeting begin when its member said, whatever clock the service has', async () => {
+  const { as, guest } = createCaller()
+  const member = await as('sora')
+  // Two in the afternoon where clocks are two and a half hours ahead.
+  const start_time = new Date('2099-05-01T11:30').getTime() / 1000
+  const { data } = await member(`${hub}/create_meeting`, {
+    ...{ title: '爬山', body: '带水', start_time, schedule_time: '14:00' },
+    schedule_dates: ['2099-05-01', '2099-05-03'],
+  })
+  const shown = await guest('neighborhood_hub/meeting_detail', { group_id: data.group_id })
+  expect(column(shown, 'schedules', 'date')).toEqual([start_time, start_time + 2 * 86_400])
+})

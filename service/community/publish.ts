@@ -48,12 +48,13 @@ const foundedBy = (member: Member, join: Membership['join']): Membership => ({
   others: 0,
 })
 
-/** One for each of its days. */
+/** One for each of its days. Only the first comes as a moment: members live by other clocks. */
 function schedulesOf(call: Call): Meeting['schedules'] {
-  const time = text(call, 'schedule_time')
-  return texts(call, 'schedule_dates').map((date) => ({
+  const dates = texts(call, 'schedule_dates')
+  const secondsTo = (date: string) => (Date.parse(date) - Date.parse(dates[0]!)) / 1000
+  return dates.map((date) => ({
     title: text(call, 'schedule_title', 'title'),
-    time: Math.floor(new Date(`${date}T${time}`).getTime() / 1000) || number(call, 'start_time'),
+    time: number(call, 'start_time') + secondsTo(date),
     place: text(call, 'addressinfo', 'address'),
     attendees: 1,
     limit: number(call, 'attendee_limit'),
@@ -100,7 +101,7 @@ export const publishActions: Actions = {
         ...newEntry(call, member, 'business'),
         kind: 'business',
         category: text(call, 'business_category'),
-        address: text(call, 'address'),
+        address: text(call, 'addressinfo'),
         hours: text(call, 'working_time'),
         phone: text(call, 'phone'),
       },
