@@ -2,7 +2,7 @@ import { v1PostJson, v1Request, type ApiReply } from '~/common/v1Api'
 import { fetchListingPage, fetchViewerDetail, type ListingsQuery } from '../listing'
 import { fetchMemberList, type MemberList } from '../lists'
 import { postWithAuth, type ListPage } from '../request'
-import { asArray, asRecord, fields, firstSet, isRecord, toNumber } from '../values'
+import { asArray, asRecord, fields, firstSet, toNumber } from '../values'
 import { mapLessonApplication, type LessonApplication } from './application'
 import { mapLessonDetail, mapLessonPost, type LessonDetail, type LessonPost } from './post'
 
@@ -46,8 +46,8 @@ export const updateLessonPostStatus = (change: {
 }): Promise<ApiReply> => postWithAuth('member_lesson', 'update_post_status', change)
 
 export interface LessonApplicants {
-  /** The post as it stands now, where the backend sends it along. */
-  post: LessonPost | null
+  /** How many there are by now, as far as the backend sends it along. */
+  counts: Partial<Pick<LessonPost, 'applicationCount' | 'selectedCount'>>
   list: LessonApplication[]
 }
 
@@ -55,8 +55,12 @@ export async function fetchLessonApplicants(postId: number): Promise<LessonAppli
   const params = { post_id: postId }
   const reply = await v1Request('member_lesson', 'host_applications', params, { withAuth: true })
   const { post_info, application_list } = asRecord(reply.data)
+  const { application_count, selected_count } = asRecord(post_info)
   return {
-    post: isRecord(post_info) ? mapLessonPost(post_info) : null,
+    counts: {
+      ...(application_count != null && { applicationCount: toNumber(application_count) }),
+      ...(selected_count != null && { selectedCount: toNumber(selected_count) }),
+    },
     list: asArray(application_list).map(mapLessonApplication),
   }
 }

@@ -47,6 +47,9 @@ test('a decision stays with the lesson whose applicant it is about', async () =>
     recruiterNote: '带上帽子',
   })
   expect(post(4005).selectedCount).toBe(1)
+  phone.service.next({ action: 'member_lesson/host_applications', data: { post_info: {} } })
+  await applicants.retry()
+  expect(post(4005).selectedCount).toBe(1)
 })
 
 test('what the page was opened for counts once', async () => {

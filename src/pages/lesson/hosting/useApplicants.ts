@@ -18,10 +18,8 @@ export function useApplicants(posts: Ref<readonly LessonPost[]>, pageUrl: () => 
 
   /** Each decision changes how many are chosen. */
   watch(data, (loaded) => {
-    const { applicationCount = 0, selectedCount = 0 } = loaded?.post ?? {}
-    if (!loaded?.post) return
     posts.value = posts.value.map((post) =>
-      post.postId === loaded.postId ? { ...post, applicationCount, selectedCount } : post,
+      post.postId === loaded?.postId ? { ...post, ...loaded.counts } : post,
     )
   })
 
