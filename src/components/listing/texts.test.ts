@@ -32,12 +32,12 @@ test.each([
   vi.useRealTimers()
 })
 
-test.each([
+test.each<[[string, string?], string, string]>([
   [['延吉 河南区'], '河南区', '하남구'],
   [['延吉/公园区', '店'], '公园区', '공원구'],
   [['图们，'], '图们', '도문'],
-  [[' ', '早市 东门'], '东门', '东门'],
-  [[' / '], '/', '/'],
+  [[' ', '延吉 河南街 18 号'], '延吉 河南街 18 号', '연길 河南街 18 号'],
+  [[' / '], '-', '-'],
   [['', ''], '-', '-'],
 ])('the place %j in one word', (places, zh, ko) => {
   expect(shortPlace(...places)).toBe(zh)

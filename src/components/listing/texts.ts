@@ -42,10 +42,13 @@ export const localizedText = (zh: string, ko: string): string => (isKorean() ? k
 
 export const joinTexts = (...texts: string[]): string => texts.filter(Boolean).join(' · ')
 
-/** Where a card's thing is, in one word: the last and smallest of its places. */
-export function shortPlace(...places: string[]): string {
-  const place = places.map((each) => each.trim()).find(Boolean) ?? '-'
-  return localizePlace(place.split(/[\s,，/]+/).findLast(Boolean) ?? place)
+/** Where a card's thing is: the smallest part of its region, or what else is known, whole. */
+export function shortPlace(region: string, otherwise = ''): string {
+  const [place = otherwise.trim() || '-'] = region
+    .split(/[\s,，/]+/)
+    .filter(Boolean)
+    .slice(-1)
+  return localizePlace(place)
 }
 
 /** Codes that have no text stay out of sight. */

@@ -11,6 +11,7 @@ import {
   resolveTradeStatusLabel,
 } from '~/components/listing/texts'
 import { kinds } from '~/config/kinds'
+import { localizePlace } from '~/data/bilingual'
 import type { LessonPost } from '~/data/lessons/post'
 import type { AgricultureListing } from '~/data/produce/listing'
 import type { PensionListing } from '~/data/restaurants/listing'
@@ -93,10 +94,9 @@ const buildCard = ({ words, ...told }: Told): FeedCard => ({
   searchText: [told.title, getFeedTypeLabel(told.feedType), ...words].filter(Boolean).join(' '),
 })
 
-function placeOf(shortPlace: ShortPlace, ...places: string[]): string {
-  const known = places.find(Boolean)
-  return known ? shortPlace(known) : translateText('homeUI.location.select')
-}
+/** Only a region can be told by its last word. */
+const placeOf = (shortPlace: ShortPlace, region: string, otherwise = ''): string =>
+  region ? shortPlace(region) : localizePlace(otherwise) || translateText('homeUI.location.select')
 
 export function mapUsedFeedCard(item: UsedItem, shortPlace: ShortPlace): FeedCard {
   const { regionText, storeName, categoryName, vehicle, estate } = item
