@@ -32,7 +32,7 @@ const state = stateOf(() => ({
       areaId: 101,
       city: '延吉',
       area: '北大区',
-      region: '延吉 北大区',
+      region: '吉林省 延边朝鲜族自治州 延吉 北大区',
       street: '北大早市东侧 5 号楼 302',
       longitude: '129.506',
       latitude: '42.922',
@@ -47,8 +47,8 @@ const state = stateOf(() => ({
       cityId: 4,
       areaId: 4,
       city: '龙井',
-      area: '',
-      region: '龙井',
+      area: '吉林省 延边朝鲜族自治州 龙井',
+      region: '吉林省 延边朝鲜族自治州 龙井',
       street: '果树农场三队',
       longitude: '129.427',
       latitude: '42.766',
@@ -57,26 +57,29 @@ const state = stateOf(() => ({
     },
     {
       ...{ id: 3, memberId: 101, name: '林小梅', phone: '13700000101' },
-      ...{ cityId: 1, areaId: 106, city: '延吉', area: '河南区', region: '延吉 河南区' },
+      ...{ cityId: 1, areaId: 106, city: '延吉', area: '河南区' },
+      region: '吉林省 延边朝鲜族自治州 延吉 河南区',
       street: '河南街百货大厦 12 层 1207 办公室',
       ...{ longitude: '129.511', latitude: '42.896', zipcode: '133000', isDefault: false },
     },
     {
       ...{ id: 4, memberId: 101, name: '박은지', phone: '13700000121' },
-      ...{ cityId: 1, areaId: 113, city: '延吉', area: '延大区', region: '연길 연대구' },
+      ...{ cityId: 1, areaId: 113, city: '延吉', area: '延大区' },
+      region: '길림성 연변조선족자치주 연길 연대구',
       street: '대학 정문 맞은편 2단지 3동 502호',
       ...{ longitude: '129.484', latitude: '42.913', zipcode: '133002', isDefault: false },
     },
     {
       ...{ id: 5, memberId: 101, name: '林奶奶', phone: '13700000131' },
-      ...{ cityId: 2, areaId: 2, city: '珲春', area: '', region: '珲春' },
+      ...{ cityId: 2, areaId: 2, city: '珲春', area: '吉林省 延边朝鲜族自治州 珲春' },
+      region: '吉林省 延边朝鲜族自治州 珲春',
       street: '靖和街老邮局后院 1 号',
       ...{ longitude: '130.366', latitude: '42.863', zipcode: '133300', isDefault: false },
     },
   ] as Address[],
 }))
 
-const addressesOf = (world: World, member: Member) =>
+export const addressesOf = (world: World, member: Member) =>
   state(world).list.filter(({ memberId }) => memberId === member.member_id)
 
 /** The one asked for, else the default one. */

@@ -2,8 +2,8 @@ import type { RegionArea, RegionNode } from './regions'
 
 /** Korean names of the region, for places that the backend names in Chinese alone. */
 export const regionKoreanNames: Readonly<Record<string, string>> = {
-  吉林: '길림성',
   吉林省: '길림성',
+  吉林: '길림성',
   延边: '연변',
   延边州: '연변주',
   延边朝鲜族自治州: '연변조선족자치주',

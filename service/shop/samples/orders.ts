@@ -6,9 +6,21 @@ import { asOrderLines } from '../orderLines'
 import type { Order, Parcel } from '../orders'
 
 const receivers = {
-  101: { name: '林小梅', phone: '13700000101', address: '延吉 北大区 北大早市东侧 5 号楼 302' },
-  103: { name: '赵明', phone: '13800001234', address: '延吉 河南区 河南街 18 号楼 601' },
-  104: { name: '박민', phone: '13900005678', address: '훈춘 신안가 7호 202' },
+  101: {
+    name: '林小梅',
+    phone: '13700000101',
+    address: '吉林省 延边朝鲜族自治州 延吉 北大区 北大早市东侧 5 号楼 302',
+  },
+  103: {
+    name: '赵明',
+    phone: '13800001234',
+    address: '吉林省 延边朝鲜族自治州 延吉 河南区 河南街 18 号楼 601',
+  },
+  104: {
+    name: '박민',
+    phone: '13900005678',
+    address: '길림성 연변조선족자치주 훈춘 신안가 7호 202',
+  },
 } as const
 
 type Sample = Pick<Order, 'id' | 'createdAt'> &

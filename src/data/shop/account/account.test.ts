@@ -25,7 +25,7 @@ it('counts what the member has, favourites on this phone included', async () => 
 it('finds the default address, else the first, else none', async () => {
   expect((await fetchAddressList()).defaultAddress).toMatchObject({
     id: 1,
-    address: '延吉 北大区 北大早市东侧 5 号楼 302',
+    address: '吉林省 延边朝鲜族自治州 延吉 北大区 北大早市东侧 5 号楼 302',
     isDefault: true,
   })
   const answer = (address_list: unknown) =>

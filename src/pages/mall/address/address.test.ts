@@ -3,7 +3,8 @@ import { notes } from '~/config/signals'
 import { addAddress, fetchAddressList } from '~/data/shop/account/addresses'
 import { readNote } from '~/platform/store'
 import { createTestPlatform, openTestPage } from '../../../../tests/support/platform'
-import { joinArea } from './useAddressForm'
+import { useRegions } from '~/components/region/useRegions'
+import { joinArea, useAddressForm } from './useAddressForm'
 import { isAddressIn, useAddresses } from './useAddresses'
 
 async function open(query: Record<string, string> = { mode: 'select' }) {
@@ -68,7 +69,7 @@ test('an address written in Korean lies in its Chinese city', async () => {
   const { book } = await open()
   const city = book.regions.find(({ nameZh }) => nameZh === '延吉')
   const korean = book.addresses.find(({ areaInfo }) => areaInfo.includes('연길'))
-  const other = book.addresses.find(({ areaInfo }) => areaInfo === '珲春')
+  const other = book.addresses.find(({ areaInfo }) => areaInfo.includes('珲春'))
   if (!korean || !other) throw new Error('The samples have both')
   expect([korean, other].map((address) => isAddressIn(address, { city }))).toEqual([true, false])
 })
@@ -81,4 +82,27 @@ test.each([
   ['', '早市', '早市'],
 ])('the area "%s" with "%s" pasted is %s', (area, pasted, joined) => {
   expect(joinArea(area, pasted)).toBe(joined)
+})
+
+test.each([
+  ['zh-Hans', { cityId: 1, districtId: 101 }, '吉林省 延边朝鲜族自治州 延吉 北大区', '北大区'],
+  [
+    'ko',
+    { cityId: 4, districtId: 0 },
+    '길림성 연변조선족자치주 용정',
+    '길림성 연변조선족자치주 용정',
+  ],
+] as const)('in %s a parcel is sent to %j, province and all', async (locale, area, info, place) => {
+  const { setLocale, service } = await open()
+  setLocale(locale)
+  const { state } = openTestPage(() => {
+    const regions = useRegions()
+    return useAddressForm({ regions: () => regions.value, isDefault: () => true, saved: vi.fn() })
+  })
+  Object.assign(state.form, { area, detailAddress: '3-201', name: '소라', phone: '137' })
+  await state.submit()
+  expect(service.calls.at(-1)).toMatchObject({
+    action: 'member_address/address_add',
+    fields: { area_info: info, area_text: place, address: '3-201' },
+  })
 })

@@ -1,4 +1,4 @@
-import { reactive } from 'vue'
+import { computed, reactive } from 'vue'
 import { useMemberAction } from '~/common/memberAction'
 import { withQuery } from '~/common/routes'
 import { areaText, findArea } from '~/components/form/area'
@@ -9,6 +9,7 @@ import type { NamedRegion } from '~/data/regions'
 import { platform } from '~/platform/current'
 import { toast } from '~/platform/feedback'
 import { usePage } from '~/platform/page'
+import { shownWord } from '~/texts/words'
 import { text } from './useAddresses'
 
 export interface AddressForm {
@@ -37,6 +38,12 @@ const emptyForm = (): AddressForm => ({
   tag: 'home',
 })
 
+/** Parcels come from everywhere: the area, with the province and the prefecture that it lies in. */
+function fromProvince(area: string): string {
+  const root = shownWord(['吉林省 延边朝鲜族自治州', '길림성 연변조선족자치주'])
+  return area && [...new Set(`${root} ${area}`.split(' '))].join(' ')
+}
+
 /** The area, with what was pasted unless one says the other. */
 export function joinArea(area: string, pasted: string): string {
   if (!pasted || area.includes(pasted)) return area
@@ -54,7 +61,9 @@ export function useAddressForm({ regions, isDefault, saved }: FormOptions) {
   const form = reactive(emptyForm())
   const { run } = useMemberAction(withQuery('/pages/mall/address/address', usePage().query))
 
-  const areaInfo = () => joinArea(areaText(findArea(regions(), form.area)), form.baseAddress.trim())
+  const areaInfo = computed(() =>
+    joinArea(fromProvince(areaText(findArea(regions(), form.area))), form.baseAddress.trim()),
+  )
   const needed = (value: string) => (value.trim() ? '' : text('fillAll'))
 
   async function save() {
@@ -62,12 +71,12 @@ export function useAddressForm({ regions, isDefault, saved }: FormOptions) {
     const added = await addAddress({
       name: form.name.trim(),
       phone: form.phone.trim(),
-      areaInfo: areaInfo(),
+      areaInfo: areaInfo.value,
       detailAddress: form.detailAddress.trim(),
       cityId: city?.id ?? 0,
       areaId: district?.id ?? city?.id ?? 0,
       cityText: city?.name ?? '',
-      areaText: district?.name || form.baseAddress,
+      areaText: district?.name || areaInfo.value,
       longitude: form.longitude,
       latitude: form.latitude,
       isDefault: isDefault(),
@@ -77,7 +86,7 @@ export function useAddressForm({ regions, isDefault, saved }: FormOptions) {
 
   const { messages, busy, submit } = useForm({
     check: () => ({
-      area: needed(areaInfo()),
+      area: needed(areaInfo.value),
       detailAddress: needed(form.detailAddress),
       name: needed(form.name),
       phone: needed(form.phone),
@@ -87,6 +96,7 @@ export function useAddressForm({ regions, isDefault, saved }: FormOptions) {
 
   return {
     form,
+    areaInfo,
     messages,
     busy,
     submit,
@@ -97,7 +107,7 @@ export function useAddressForm({ regions, isDefault, saved }: FormOptions) {
       try {
         const pasted = (await platform().clipboard.readClipboard()).trim()
         if (!pasted) return toast(text('pasteEmpty'))
-        if (!areaInfo()) form.baseAddress = pasted
+        if (!areaInfo.value) form.baseAddress = pasted
         else form.detailAddress = `${form.detailAddress} ${pasted}`.trim()
         toast(text('pasteSuccess'))
       } catch {
