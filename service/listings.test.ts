@@ -180,7 +180,7 @@ test.each([
   ['less than one', order({ selected_items: [{ item_id: 30013, quantity: -1 }] })],
   ['what is not sold here', order({ selected_items: [{ item_id: 30041, quantity: 1 }] })],
   ['nothing', order({ selected_items: [] })],
-  ["a delivery to somebody else's place", order({ delivery_mode: 'delivery', address_id: 3 })],
+  ["a delivery to somebody else's address", order({ delivery_mode: 'delivery', address_id: 6 })],
   [
     'a delivery by a seller who brings nothing',
     order({ items_id: 3003, delivery_mode: 'delivery', address_id: 1 }),
@@ -190,7 +190,10 @@ test.each([
   ['without a number to call', order({ contact_mobile: ' ' })],
 ])('nobody can order %s', async (_what, fields) => {
   const { as } = createCaller()
-  const buyer = await as('xiaomei')
+  const [buyer, neighbour] = [await as('xiaomei'), await as('sora')]
+  const address = { true_name: '소라', mob_phone: '137', address: '3동 201호' }
+  const { data } = await neighbour('member_address/address_add', address)
+  expect(data).toEqual({ address_id: 6 })
   expect(await buyer('member_agriculture/reserve', fields)).toMatchObject({ code: 1 })
 })
 
@@ -211,7 +214,10 @@ test('an order takes its produce from the stock and reaches the seller', async (
   const received = await seller('member_agriculture/host_reservations')
   expect((received.data.reservation_list as Row[])[0]).toMatchObject({
     ...{ reservation_status: 'pending', delivery_mode: 'delivery', total_amount: 68 },
-    ...{ address_text: '延吉 北大区 北大早市东门', contact_mobile: '137' },
+    ...{
+      address_text: '吉林省 延边朝鲜族自治州 延吉 北大区 北大早市东侧 5 号楼 302',
+      contact_mobile: '137',
+    },
   })
 })
 

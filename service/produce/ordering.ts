@@ -1,8 +1,8 @@
-import { addressesOf, showAddress } from '../addresses'
 import { rowsOf } from '../listingForms'
 import { findListing, sentContact } from '../listings'
 import type { Member } from '../members'
 import { notify, titled } from '../notices'
+import { addressesOf, showAddress } from '../shop/addresses'
 import { members, number, ok, refuse, text, type Actions, type Call } from '../wire'
 import { now } from '../world'
 import { orderLines, produce, type Order, type Produce, type Quantities } from './produce'
@@ -29,7 +29,7 @@ function wantedLines(call: Call, listing: Produce) {
   return lines
 }
 
-/** Where the buyer fetches it, or which of their places it is brought to. */
+/** Where the buyer fetches it, or which of their addresses it is brought to. */
 function wantedWay(call: Call, member: Member, listing: Produce): Pick<Order, 'mode' | 'address'> {
   if (text(call, 'delivery_mode') !== 'delivery') {
     if (listing.delivery && !listing.pickup) refuse('这家只送货上门', '배달만 하는 곳이에요')
@@ -39,7 +39,7 @@ function wantedWay(call: Call, member: Member, listing: Produce): Pick<Order, 'm
   const id = number(call, 'address_id')
   const place = addressesOf(call.world, member).find((address) => address.id === id)
   if (!place) return refuse('请选择收货地址', '배송지를 골라 주세요')
-  return { mode: 'delivery', address: `${place.city} ${place.area} ${place.street}` }
+  return { mode: 'delivery', address: `${place.region} ${place.street}` }
 }
 
 export const orderActions: Actions = {

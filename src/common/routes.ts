@@ -117,9 +117,11 @@ export const shopChannelPage = opens<{
   keyword?: string
 }>('/pages/mall/channel/channel')
 export const shopSearchPage = opens<{ keyword?: string }>('/pages/mall/search/search')
+/** Where members look after their delivery addresses. */
+export const addressBookPage = '/pages/mall/address/address'
 /** Where checkout and item page get an address. */
 export const chooseAddressPage = (source: 'detail' | 'checkout'): string =>
-  withQuery('/pages/mall/address/address', { mode: 'select', source })
+  withQuery(addressBookPage, { mode: 'select', source })
 /** All reviews of an item, or the form for those of an order. */
 export const shopReviewsPage = opens<{ items_id: number } | { order_id: number }>(
   '/pages/mall/reviews/reviews',
