@@ -16,7 +16,7 @@ async function openProduce(id: number) {
   const opened = openTestPage(
     () => {
       const produce = useProduce()
-      return { produce, order: useOrder(produce.detail, produce.pageUrl) }
+      return { produce, order: useOrder(produce) }
     },
     { items_id: String(id) },
   )

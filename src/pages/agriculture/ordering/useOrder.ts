@@ -18,11 +18,14 @@ const ownOrders = produceManagePage({ tab: 'buyer' })
 
 const text = (name: string) => t(`agriculture.detail.${name}`)
 
+interface Produce {
+  detail: Readonly<Ref<AgricultureDetail | undefined>>
+  pageUrl: () => string
+  reload: () => Promise<unknown>
+}
+
 /** What a buyer fills in. It outlives every reload of the produce, as far as that still has it. */
-export function useOrder(
-  detail: Readonly<Ref<AgricultureDetail | undefined>>,
-  pageUrl: () => string,
-) {
+export function useOrder({ detail, pageUrl, reload }: Produce) {
   const page = usePage()
   const { run, isBusy } = useMemberAction(pageUrl)
   const { data: addresses, load: loadAddresses } = useLatest(fetchDeliveryAddresses)
@@ -118,6 +121,7 @@ export function useOrder(
         guestText: login,
         endedText: login,
         foundAt: { name: t('agriculture.manage.buyerTab'), page: ownOrders },
+        renew: reload,
       })
       return undefined
     },

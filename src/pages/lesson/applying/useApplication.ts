@@ -76,6 +76,7 @@ export function useApplication({ id, detail, pageUrl, reload }: Lesson) {
       await run('apply', send, {
         failed: t('lesson.detail.applyFailed'),
         foundAt: { name: t('lesson.manage.guestTab'), page: lessonManagePage({ tab: 'guest' }) },
+        renew: reload,
       })
     },
   }

@@ -17,8 +17,8 @@ beforeEach(() => {
 async function open(items_id = '2001') {
   const opened = openTestPage(
     () => {
-      const { detail, reload, pageUrl } = useRestaurant()
-      return { detail, reload, booking: useBooking(detail, pageUrl) }
+      const restaurant = useRestaurant()
+      return { ...restaurant, booking: useBooking(restaurant) }
     },
     { items_id },
   )

@@ -29,11 +29,14 @@ const dayAfter = (date: string): string => {
   return day ? dayText(day.setDate(day.getDate() + 1)) : ''
 }
 
+interface Restaurant {
+  detail: Readonly<Ref<PensionDetail | undefined>>
+  pageUrl: () => string
+  reload: () => Promise<unknown>
+}
+
 /** What a guest fills in to book a table. It outlives every reload of the restaurant. */
-export function useBooking(
-  detail: Readonly<Ref<PensionDetail | undefined>>,
-  pageUrl: () => string,
-) {
+export function useBooking({ detail, pageUrl, reload }: Restaurant) {
   const page = usePage()
   const { run, isBusy } = useMemberAction(pageUrl)
   const contact = bookingContact()
@@ -196,6 +199,7 @@ export function useBooking(
           guestText: t('mine.mallLoginRequired'),
           endedText: t('mine.mallLoginRequired'),
           foundAt: { name: t('pension.manage.guestTab'), page: ownBookings },
+          renew: reload,
         },
       )
       return gap
