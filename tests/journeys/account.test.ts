@@ -30,6 +30,10 @@ test('a newcomer registers, logs out and comes back to where the login was asked
   await expect.poll(() => page.url()).toContain(profile)
   await expect.poll(() => field('昵称').inputValue()).toBe('민지')
 
+  const otherWindow = await page.context().newPage()
+  await otherWindow.goto(`${app.address}#${profile}`)
+  await otherWindow.getByLabel('昵称').waitFor()
+
   await button('退出登录').click()
   const question = page.getByRole('dialog')
   await question.waitFor()
@@ -39,6 +43,7 @@ test('a newcomer registers, logs out and comes back to where the login was asked
   await page.context().setOffline(false)
   await question.getByRole('button').last().click()
   await expect.poll(() => page.url()).toContain('/pages/ucenter/ucenter')
+  await expect.poll(() => otherWindow.url()).toContain('/pages/account/login')
 
   await page.goto(`${app.address}#/pages/account/login?returnUrl=${encodeURIComponent(profile)}`)
   await field('账号').fill('minji')
