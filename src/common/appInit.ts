@@ -11,6 +11,7 @@ import { captureLaunchInvite } from './launchInvite'
 import { greetMember } from './lastMember'
 import {
   clearAllSessions,
+  clearBackendSession,
   endMember,
   normalizeExpiryMillis,
   syncMemberSession,
@@ -56,6 +57,8 @@ function tellNetwork({ isConnected, networkType }: NetworkStatus) {
 
 function takeLogin() {
   greetMember()
+  // Another member's login may only have run out: public pages would go on asking with that key.
+  clearBackendSession()
   syncMemberSession({ force: true }).catch((failure: unknown) =>
     logger.error('[qm-auth] login sync failed', failure),
   )
