@@ -62,7 +62,8 @@ test('one failing call leaves the rest, and what was known of it', async () => {
   )
   phone.setLocale('ko')
   expect(openTab().parts.value).toEqual({})
-  await phone.platform.account.logout()
+  phone.platform.bus.emit('account-logout')
+  expect(phone.stored.keys().join()).not.toContain('MINE_PAGE_CACHE')
 })
 
 test('a guest asks for nothing and sees nothing', () => {

@@ -8,7 +8,7 @@ import { minePageCacheKey, ownProfile } from '~/data/viewer'
 import { platform } from '~/platform/current'
 import { toast } from '~/platform/feedback'
 import { onEvent, onPageShow } from '~/platform/page'
-import { readStored, writeStored } from '~/platform/store'
+import { readStored, removeStored, writeStored } from '~/platform/store'
 import { getCurrentLocale } from '~/texts/locale'
 import { t } from '~/texts/translate'
 import { partLoaders, type MineParts } from './parts'
@@ -87,7 +87,10 @@ export function useMine() {
 
   const { loginEvent, logoutEvent } = platform().account
   onEvent(loginEvent, empty)
-  onEvent(logoutEvent, empty)
+  onEvent(logoutEvent, () => {
+    removeStored(owner)
+    empty()
+  })
   onPageShow(() => void load())
 
   return {
