@@ -89,6 +89,10 @@ test('the cart changes when the backend has agreed, and hands on what is chosen'
   await Promise.all([cart.setQuantity(first, 3), cart.setQuantity(first, 4)])
   expect((await fetchCart()).items.find(({ cartId }) => cartId === first.cartId)?.quantity).toBe(3)
 
+  // Of three only one is left.
+  await cart.setQuantity({ ...first, stock: 1 }, 2)
+  expect(cart.chosen[0]?.quantity).toBe(1)
+
   cart.toggle([second])
   void cart.setQuantity(first, 5)
   await cart.checkout()

@@ -686,7 +686,7 @@ export const mall = {
     phone: ['联系电话', '연락처'],
     addressDetail: ['详细地址', '상세 주소'],
     payment: ['支付信息', '결제 정보'],
-    itemsAmount: ['商品金额', '상품 금액'],
+    itemsAmount: ['订单金额', '주문 금액'],
     shippingFee: ['运费', '배송비'],
     realPay: ['实付金额', '실결제 금액'],
     paymentMethod: ['支付方式', '결제방식'],

@@ -72,6 +72,13 @@ export function useCart() {
     const ids = changed.map(({ cartId }) => cartId)
     change((item) => (ids.includes(item.cartId) ? { ...item, selected } : item))
   }
+  /** The cart as it is now, with the same lines chosen. */
+  async function renew() {
+    const left = items.value.filter(({ selected }) => !selected)
+    await load()
+    choose(left, false)
+  }
+
   /** Changes that are under way: the checkout takes what comes of them. */
   let changes: Promise<unknown> = Promise.resolve()
   const changeLine = (...action: Parameters<typeof run>) =>
@@ -97,14 +104,16 @@ export function useCart() {
 
     /** A stock of 0 sets no limit. */
     canGrow: ({ stock, quantity }: CartItem) => !(stock > 0 && quantity >= stock),
-    setQuantity: ({ cartId }: CartItem, quantity: number) =>
+    /** Where fewer are left than the line holds, one less can still be too many. */
+    setQuantity: ({ cartId, stock }: CartItem, wanted: number) =>
       changeLine(
         cartId,
         async () => {
+          const quantity = stock > 0 ? Math.min(wanted, stock) : wanted
           await changeCartQuantity(cartId, quantity)
           change((item) => (item.cartId === cartId ? { ...item, quantity } : item))
         },
-        { failed: text('qtyFailed'), renew: load },
+        { failed: text('qtyFailed'), renew },
       ),
     remove: ({ cartId }: CartItem) =>
       changeLine(
@@ -113,7 +122,7 @@ export function useCart() {
           await removeCartLine(cartId)
           await load()
         },
-        { failed: text('removeFailed'), renew: load },
+        { failed: text('removeFailed'), renew },
       ),
 
     checkout: () =>
