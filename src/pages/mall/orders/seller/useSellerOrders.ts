@@ -1,4 +1,5 @@
 import { useMemberAction } from '~/common/memberAction'
+import { usePrompt } from '~/common/prompt'
 import { orderPage, ordersPage } from '~/common/routes'
 import {
   fetchExpressCompanies,
@@ -19,16 +20,28 @@ import { trackText } from './trackText'
 
 const text = (name: string) => t(`mall.orders.${name}`)
 
-async function ask(title: string, placeholder: string): Promise<string> {
-  const question = { title: text(title), placeholder: text(placeholder) }
-  return (await platform().feedback.prompt(question))?.trim() ?? ''
-}
-
 const keyOf = ({ orderSn, id }: SellerOrderRow) => orderSn || id
 
 /** What others have bought in the store. */
 export function useSellerOrders({ first, counted, reload }: SellerView) {
   const { run, isBusy } = useMemberAction(ordersPage({ scope: 'seller' }))
+  const prompt = usePrompt()
+
+  /** Sends what the seller writes about an order; answers whether there was anything. */
+  const ask = (
+    name: 'shippingCode' | 'sellerCancelReason',
+    { id }: SellerOrderRow,
+    send: (written: string) => Promise<unknown>,
+  ) =>
+    prompt(
+      `${name} ${id}`,
+      { title: text(`${name}Title`), placeholder: text(`${name}Placeholder`) },
+      async (typed) => {
+        const written = typed.trim()
+        if (written) await send(written)
+        return written !== ''
+      },
+    )
 
   const tabs = useOrderTabs<SellerOrderRow>({
     tabs: SELLER_ORDER_TABS,
@@ -55,7 +68,8 @@ export function useSellerOrders({ first, counted, reload }: SellerView) {
       { failed: text(`${name}Failed`), forGuests: true, renew: reload },
     )
 
-  async function deliver({ id }: SellerOrderRow): Promise<boolean> {
+  async function deliver(order: SellerOrderRow): Promise<boolean> {
+    const { id } = order
     const [orderInfo, { list }] = await Promise.all([
       fetchSellerOrderDetail(id),
       fetchExpressCompanies(),
@@ -66,26 +80,24 @@ export function useSellerOrders({ first, counted, reload }: SellerView) {
     }
     const names = list.map(({ name, code }) => name || code || text('expressFallback'))
     const company = list[await platform().feedback.actionSheet(names)]
-    const shippingCode = company && (await ask('shippingCodeTitle', 'shippingCodePlaceholder'))
-    if (!shippingCode) return false
-    await sellerDeliverOrder({
-      orderId: id,
-      orderInfo,
-      shippingCode,
-      shippingExpressId: company.id,
-    })
-    return true
+    if (!company) return false
+    return ask('shippingCode', order, (shippingCode) =>
+      sellerDeliverOrder({
+        orderId: id,
+        orderInfo,
+        shippingCode,
+        shippingExpressId: company.id,
+      }),
+    )
   }
 
   return {
     tabs,
     isBusy: (name: string, order: SellerOrderRow) => isBusy(`${name} ${keyOf(order)}`),
     cancel: (order: SellerOrderRow) =>
-      change('cancel', order, async () => {
-        const reason = await ask('sellerCancelReasonTitle', 'sellerCancelReasonPlaceholder')
-        if (reason) await sellerCancelOrder(order.id, reason)
-        return reason !== ''
-      }),
+      change('cancel', order, () =>
+        ask('sellerCancelReason', order, (reason) => sellerCancelOrder(order.id, reason)),
+      ),
     deliver: (order: SellerOrderRow) => change('deliver', order, () => deliver(order)),
     track: (order: SellerOrderRow) =>
       run(
