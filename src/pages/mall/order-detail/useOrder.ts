@@ -1,14 +1,16 @@
-import { computed } from 'vue'
+import { computed, ref } from 'vue'
 import { mallAmountText } from '~/common/amount'
 import { useLatest } from '~/common/loader'
+import { hasMemberSession } from '~/common/memberSession'
 import { asRecord, failureText } from '~/common/records'
 import { fetchBuyerOrderDetail } from '~/data/shop/orders/calls'
 import type { OrderDetail } from '~/data/shop/orders/detail'
 import { trackLine } from '~/data/shop/orders/stages'
 import { orderStatusText } from '~/data/shop/orders/states'
 import { fetchSellerOrderDetail } from '~/data/shop/seller/orders'
+import { hasSellerSession } from '~/data/shop/seller/session'
 import { toast } from '~/platform/feedback'
-import { onPageLoad, usePage } from '~/platform/page'
+import { onPageShow, usePage } from '~/platform/page'
 import { t } from '~/texts/translate'
 
 const SHIPPED = 30
@@ -28,12 +30,24 @@ export function useOrder() {
   const fetchOrder = scope === 'seller' ? fetchSellerOrderDetail : fetchBuyerOrderDetail
   const { data, state, error, load } = useLatest(async () => (id ? fetchOrder(id) : undefined))
 
-  async function loadOrder() {
-    await load()
-    if (state.value !== 'error') return
-    toast(failureText(error.value, 'message') || t('mall.orderDetail.loadFailed'))
+  /** Nobody whose order it could be. A merchant has a login of their own. */
+  const isGuest = ref(false)
+  const lookWhoAsks = () => {
+    isGuest.value = !hasMemberSession() && (scope === 'buyer' || !hasSellerSession())
+    return !isGuest.value
   }
-  onPageLoad(() => void loadOrder())
+
+  async function loadOrder() {
+    if (!lookWhoAsks()) return
+    await load()
+    if (lookWhoAsks() && state.value === 'error') {
+      toast(failureText(error.value, 'message') || t('mall.orderDetail.loadFailed'))
+    }
+  }
+  // Whoever went to log in finds it.
+  onPageShow(() => {
+    if (!data.value && state.value !== 'loading') void loadOrder()
+  })
 
   const isRefused = computed(
     () => state.value === 'error' && asRecord(error.value).isApiError === true,
@@ -49,6 +63,7 @@ export function useOrder() {
   return {
     scope,
     order,
+    isGuest,
     /** Trying again helps only where nobody has answered. */
     state: computed(() => (isRefused.value ? 'done' : state.value)),
     load: loadOrder,

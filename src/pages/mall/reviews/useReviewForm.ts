@@ -1,5 +1,6 @@
 import { reactive, ref } from 'vue'
 import { createBusyGuard, useLatest } from '~/common/loader'
+import { hasMemberSession } from '~/common/memberSession'
 import { failureText } from '~/common/records'
 import { ordersPage } from '~/common/routes'
 import {
@@ -10,7 +11,7 @@ import {
 } from '~/data/shop/orders/review'
 import { platform } from '~/platform/current'
 import { toast } from '~/platform/feedback'
-import { usePage } from '~/platform/page'
+import { onPageShow, usePage } from '~/platform/page'
 import { t } from '~/texts/translate'
 import { useReviewMedia } from './useReviewMedia'
 
@@ -37,12 +38,22 @@ export function useReviewForm(orderId: number) {
   const tell = (failure: unknown, fallback: string) =>
     toast(failureText(failure, 'message') || t(`mall.reviews.${fallback}`))
 
+  const isGuest = ref(false)
   async function load() {
+    isGuest.value = !hasMemberSession()
+    if (isGuest.value) return
     const loaded = await order.load()
+    isGuest.value = !hasMemberSession()
     if (loaded) drafts.value = loaded.lines.map(newReview)
-    else if (order.state.value === 'error') tell(order.error.value, 'loadWriteInfoFailed')
+    else if (order.state.value === 'error' && !isGuest.value) {
+      tell(order.error.value, 'loadWriteInfoFailed')
+    }
   }
   void load()
+  // Whoever went to log in finds it.
+  onPageShow(() => {
+    if (!order.data.value && order.state.value !== 'loading') void load()
+  })
 
   async function save() {
     if (!drafts.value.length) return toast(t('mall.reviews.noProducts'))
@@ -60,6 +71,7 @@ export function useReviewForm(orderId: number) {
   }
 
   return {
+    isGuest,
     order: order.data,
     state: order.state,
     load,
