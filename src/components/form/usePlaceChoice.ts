@@ -14,8 +14,7 @@ import { pushRecentLocation, readRecentLocations, TRADE_PLACES } from '~/data/re
 import { platform } from '~/platform/current'
 import { onEvent, onPageShow, useAfterRender, usePage } from '~/platform/page'
 import { takeNote } from '~/platform/store'
-import { createPlaceStore } from '../region/placeStore'
-import { isGenericCurrentLocationLabel } from '../region/regionNames'
+import { knownPlace } from '../region/locateArea'
 
 const tags = [
   ['tagCompany', /公司|企业|大厦|中心|办公室|酒店|餐厅/],
@@ -28,12 +27,8 @@ export function resolveLocationSheetBadge({ address, areaInfo, isDefault }: Loca
   return found?.[0] ?? (isDefault ? 'tagHome' : '')
 }
 
-/** Where the app believes the member to be: what a new post says until a place is chosen. */
-export function currentPlace(): ChosenPlace {
-  const known = platform().app.globalData.locationLabel?.trim()
-  const text = known || createPlaceStore('GLOBAL_LOCATION').read().full
-  return { text: isGenericCurrentLocationLabel(text) ? '' : text }
-}
+/** What a new post says until a place is chosen. */
+export const currentPlace = (): ChosenPlace => ({ text: knownPlace() })
 
 const nameOf = ({ address, fullLabel, areaInfo }: LocationRecord) =>
   address || fullLabel || areaInfo

@@ -5,7 +5,7 @@ import { isKorean } from '~/texts/locale'
 import { t } from '~/texts/translate'
 import { ensureLocationPermission, readDevicePlace } from './devicePlace'
 import { createPlaceStore, type Coordinates } from './placeStore'
-import { findRegion, type PlaceLabels } from './regionNames'
+import { findRegion, isGenericCurrentLocationLabel, type PlaceLabels } from './regionNames'
 
 /** A city, and one of its districts unless that is 0. */
 export interface ChosenArea {
@@ -28,7 +28,7 @@ export function areaOfMatch(
   return regions.some((region) => region.id === id) ? { cityId: id, districtId: 0 } : undefined
 }
 
-function areaNamedIn(text: string, regions: readonly NamedRegion[]): ChosenArea | undefined {
+export function areaNamedIn(text: string, regions: readonly NamedRegion[]): ChosenArea | undefined {
   const { city, district } = findRegion(text, regions)
   return city && { cityId: city.id, districtId: district?.id ?? 0 }
 }
@@ -69,6 +69,13 @@ export async function locateArea(
   } finally {
     hideLoading()
   }
+}
+
+/** Where the app believes the member to be; empty when it has no idea. */
+export function knownPlace(): string {
+  const known = platform().app.globalData.locationLabel?.trim()
+  const text = known || createPlaceStore('GLOBAL_LOCATION').read().full
+  return isGenericCurrentLocationLabel(text) ? '' : text
 }
 
 /** New posts begin where the member is. */

@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest'
 import { notes } from '~/config/signals'
-import { readNote } from '~/platform/store'
+import { readNote, writeStored } from '~/platform/store'
 import { createTestPlatform, openTestPage } from '../../../../tests/support/platform'
 import { useTradePlaces } from './useTradePlaces'
 
@@ -58,4 +58,13 @@ it('keeps the area that was picked while the phone still looked for itself', asy
   await found
   expect(places.area).toEqual({ cityId: 1, districtId: 105 })
   expect(places.here).toBeUndefined()
+})
+
+it('takes the place that the app knows when the phone finds none', async () => {
+  const { places, seen } = await open()
+  writeStored('GLOBAL_LOCATION_LABEL', '延吉 延大区')
+  await places.useCurrent()
+  await places.add()
+  expect(seen).toContain('toast 定位失败')
+  expect(readNote(notes.tradePlaceChosen)).toMatchObject({ address: '延吉 延大区', areaId: 113 })
 })

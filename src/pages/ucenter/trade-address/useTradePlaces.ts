@@ -4,7 +4,13 @@ import { useMemberAction } from '~/common/memberAction'
 import { hasMemberSession } from '~/common/memberSession'
 import { chooseTradePlacePage } from '~/common/routes'
 import { areaText, findArea } from '~/components/form/area'
-import { locateArea, rememberCurrentPlace, type ChosenArea } from '~/components/region/locateArea'
+import {
+  areaNamedIn,
+  knownPlace,
+  locateArea,
+  rememberCurrentPlace,
+  type ChosenArea,
+} from '~/components/region/locateArea'
 import { useRegions } from '~/components/region/useRegions'
 import { events, notes } from '~/config/signals'
 import {
@@ -30,6 +36,8 @@ import { leaveNote } from '~/platform/store'
 import { t } from '~/texts/translate'
 
 const text = (name: string) => t(`tradeAddress.${name}`)
+
+const nowhere = { latitude: 0, longitude: 0 }
 
 /** A guest who fills in a form has places on this phone. */
 const anybody = { forGuests: true }
@@ -104,13 +112,21 @@ export function useTradePlaces() {
   async function locate() {
     const texts = { locating: text('locating'), failed: text('locationFailed') }
     const isWanted = turns.next()
-    const located = await locateArea(regions.value, texts)
-    const { area: found, labels, at } = located
-    if (!labels.full) throw new Error(texts.failed)
-    rememberCurrentPlace(located)
-    if (!isWanted()) return
-    if (found) chosenArea.value = found
-    here.value = { label: labels.full, latitude: at.latitude, longitude: at.longitude }
+    function take(label: string, found?: ChosenArea, { latitude, longitude } = nowhere) {
+      if (!label || !isWanted()) return
+      if (found) chosenArea.value = found
+      here.value = { label, latitude, longitude }
+    }
+    try {
+      const located = await locateArea(regions.value, texts)
+      if (!located.labels.full) throw new Error(texts.failed)
+      rememberCurrentPlace(located)
+      take(located.labels.full, located.area, located.at)
+    } catch (failure) {
+      const known = knownPlace()
+      take(known, areaNamedIn(known, regions.value))
+      throw failure
+    }
   }
 
   return reactive({
