@@ -3,11 +3,11 @@ import { ApiError, isAuthError, v1Request } from '~/common/v1Api'
 import { t } from '~/texts/translate'
 import { postWithAuth } from './request'
 import {
-  asArray,
   asRecord,
   fields,
   firstSet,
   numberIn,
+  parseJsonArray,
   recordIn,
   textIn,
   toNumber,
@@ -92,7 +92,7 @@ const runner = { withAuth: true }
 /** The runner's sellers, with the cities and districts to choose from. */
 export async function fetchPickups({ city, district }: PickupRegion) {
   const { data } = await v1Request('member_pickup', 'list', { city, district }, runner)
-  const rows = (...names: string[]) => asArray(firstSet(...fields(data, ...names)))
+  const rows = (...names: string[]) => parseJsonArray(firstSet(...fields(data, ...names)))
   return {
     cityTabs: rows('city_tabs', 'cityTabs').map(toTab),
     districtTabs: rows('district_tabs', 'districtTabs').map(toTab),
@@ -108,7 +108,7 @@ export async function fetchSellerTasks(
 ): Promise<PickupTask[]> {
   const params = { seller_member_id: sellerMemberId, city, district }
   const { data } = await v1Request('member_pickup', 'seller_items', params, runner)
-  return asArray(asRecord(data).items).map(toTask)
+  return parseJsonArray(asRecord(data).items).map(toTask)
 }
 
 /** Shows how a thing went back to its seller. */

@@ -1,6 +1,6 @@
 import { v1Request } from '~/common/v1Api'
 import { postWithAuth } from './request'
-import { rowsIn } from './shop/rows'
+import { keyedRowsIn } from './shop/rows'
 import {
   mapHelpArticle,
   mapHelpArticleClass,
@@ -17,7 +17,7 @@ const member = { withAuth: true }
 /** What questions can be about. */
 export async function fetchConsultTypes(): Promise<SupportConsultType[]> {
   const { data } = await v1Request('member_mallconsult', 'type_list', {}, member)
-  return rowsIn(data, 'type_list', 'list')
+  return keyedRowsIn(data, 'type_list', 'list')
     .map(mapSupportConsultType)
     .filter(({ id, name }) => id > 0 && name)
 }
@@ -25,7 +25,7 @@ export async function fetchConsultTypes(): Promise<SupportConsultType[]> {
 /** The member's newest questions with their answers. */
 export async function fetchConsults(): Promise<SupportConsult[]> {
   const { data } = await v1Request('member_mallconsult', 'consult_list', { curpage: 1 }, member)
-  return rowsIn(data, 'consult_list', 'list')
+  return keyedRowsIn(data, 'consult_list', 'list')
     .map(mapSupportConsult)
     .filter(({ id }) => id > 0)
 }
@@ -35,14 +35,14 @@ export const askSupport = (typeId: number, content: string) =>
 
 export async function fetchHelpTopics(): Promise<HelpArticleClass[]> {
   const { data } = await v1Request('article', 'index')
-  return rowsIn(data, 'list')
+  return keyedRowsIn(data, 'list')
     .map(mapHelpArticleClass)
     .filter(({ id, name }) => id > 0 && name)
 }
 
 export async function fetchHelpArticles(topicId: number): Promise<HelpArticle[]> {
   const { data } = await v1Request('article', 'article', { cid: topicId, p: 1 })
-  return rowsIn(data, 'list')
+  return keyedRowsIn(data, 'list')
     .map(mapHelpArticle)
     .filter(({ id, title }) => id > 0 && title)
 }

@@ -5,12 +5,12 @@ import { t } from '~/texts/translate'
 import { firstMediaRef, normalizeMessageMediaUrl } from '../media'
 import { maskMobileName, memberDisplayName } from '../names'
 import {
-  asArray,
   asRecord,
   fields,
   firstText,
   isRecord,
   numberIn,
+  parseJsonArray,
   recordIn,
   textIn,
   type LooseRecord,
@@ -206,5 +206,5 @@ export const findChats = (rows: readonly ChatRow[], keyword: string): ChatRow[] 
 export async function fetchChats(): Promise<ChatRow[]> {
   const params = { limit: MOST_CHATS }
   const { data } = await v1Request(MESSAGE_CENTER, 'chat_conversations', params, { withAuth: true })
-  return asArray(asRecord(data).items).map(toBackendChat)
+  return parseJsonArray(asRecord(data).items).map(toBackendChat)
 }

@@ -2,7 +2,16 @@ import { v1Request } from '~/common/v1Api'
 import { normalizeMessageMediaUrl } from '../media'
 import { memberDisplayName } from '../names'
 import { isOwnSafetyTarget } from '../safety/matching'
-import { asArray, asRecord, fields, firstText, numberIn, recordIn, textIn, toBool } from '../values'
+import {
+  asRecord,
+  fields,
+  firstText,
+  numberIn,
+  parseJsonArray,
+  recordIn,
+  textIn,
+  toBool,
+} from '../values'
 import { MESSAGE_CENTER } from './summary'
 
 /** Of what a notice is about, in the words of `data/safety`. */
@@ -147,5 +156,5 @@ export const MOST_NOTICES = 30
 export async function fetchNotices(category: string): Promise<MessageNotice[]> {
   const params = { type: category, page: 1, page_size: MOST_NOTICES }
   const { data } = await v1Request(MESSAGE_CENTER, 'items', params, { withAuth: true })
-  return asArray(asRecord(data).items).map((row) => toNotice(row, category))
+  return parseJsonArray(asRecord(data).items).map((row) => toNotice(row, category))
 }

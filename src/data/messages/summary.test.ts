@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { createTestPlatform, type TestPlatform } from '../../../tests/support/platform'
+import type { ChatConversations } from '~/platform/chat'
 import {
   applySummaryBadge,
   currentMessageBadgeCount,
@@ -36,6 +37,21 @@ test('every category counts, whether or not a page shows it', () => {
   const categories = { system: { count: 2 }, mall: { count: '5' }, community: null }
   expect(applySummaryBadge(toSummary({ categories }))).toBe(7)
   expect(applySummaryBadge(toSummary({}))).toBe(0)
+})
+
+test('unread lines of chats count once, whoever knows of them', () => {
+  const list = [
+    { id: 'c1', unread_count: 2 },
+    { id: 'c2', unread_count: 4, hidden: true },
+  ]
+  phone.platform.chat.conversations = { list } as unknown as ChatConversations
+  const categories = { system: { count: 1 } }
+  expect(applySummaryBadge(toSummary({ categories }))).toBe(3)
+  expect(applySummaryBadge(toSummary({ categories: { ...categories, chat: { count: 2 } } }))).toBe(
+    3,
+  )
+  forgetSummary()
+  expect(currentMessageBadgeCount()).toBe(0)
 })
 
 test('nobody asks for a guest, nor twice at once, and a failure keeps the badge', async () => {

@@ -82,8 +82,18 @@ export function setMessageBadgeCount(value: unknown): number {
   return count
 }
 
+/** The lines of all chats, where the backend has no category for them. */
+function unreadLines(): number {
+  const talks = platform().chat.conversations?.list ?? []
+  const counts = talks.map(({ hidden, unread_count }) => (hidden ? 0 : toBadgeCount(unread_count)))
+  return counts.reduce((sum, count) => sum + count, 0)
+}
+
 const totalOf = ({ categories }: MessageSummary): number =>
-  Object.values(categories).reduce((sum, { count }) => sum + count, 0)
+  Object.values(categories).reduce(
+    (sum, { count }) => sum + count,
+    'chat' in categories ? 0 : unreadLines(),
+  )
 
 export function applySummaryBadge(summary: MessageSummary): number {
   state().summary.value = summary
@@ -93,7 +103,8 @@ export function applySummaryBadge(summary: MessageSummary): number {
 /** Nothing of one member may wait for the next. */
 export function forgetSummary() {
   state().turns.cancel()
-  applySummaryBadge({ categories: {} })
+  state().summary.value = { categories: {} }
+  setMessageBadgeCount(0)
 }
 
 export interface SummaryRefreshResult {

@@ -17,6 +17,7 @@ import {
   type Conversation,
   type Talk,
 } from './calls'
+import { talks } from './store'
 import { readTradedItem, sourceIn } from './tradedItem'
 
 /** In milliseconds between two looks for new messages. It grows while nobody answers. */
@@ -71,7 +72,8 @@ export function useConversation() {
   async function readAll() {
     try {
       await markRead(talk.value)
-      // The badge counts them too.
+      // The badge counts them too, by the list where the backend doesn't know of them.
+      await talks.loadMore().catch(() => {})
       await refreshMessageBadgeCount({ force: true })
     } catch {
       // The next look tries again.

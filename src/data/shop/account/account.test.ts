@@ -1,10 +1,11 @@
 import { beforeEach, describe, expect, it } from 'vitest'
 import { createTestPlatform, type TestPlatform } from '../../../../tests/support/platform'
+import { fetchConsultTypes, fetchHelpTopics } from '~/data/supportCalls'
 import { setGoodsFavoriteState } from '../favorites/states'
 import { fetchAddressList } from './addresses'
 import { fetchMyConsults } from './consults'
 import { emptyFundLogOnParseError, fetchFundLog, mergeFundLogGroups } from './funds'
-import { fetchPointsRule, localizePointsLogEntry } from './points'
+import { fetchGifts, fetchPointsRule, localizePointsLogEntry } from './points'
 import { fetchMemberCenterSummary } from './summary'
 import { fetchVouchers, fetchVoucherTemplates } from './vouchers'
 
@@ -65,6 +66,25 @@ it('tells the rules and vouchers', async () => {
   expect((await fetchVouchers({ state: 3 })).list).toMatchObject([{ voucher_price: 20 }])
   const { list } = await fetchVoucherTemplates({ storeId: 301 })
   expect(list).toMatchObject([{ templateId: 1, canReceive: false, ownedCount: 1 }])
+})
+
+it("reads a member's voucher by the fields of its template, too", async () => {
+  const voucher = { voucher_id: 9, voucher_t_title: '满减', voucher_t_price: '5.00' }
+  const data = { voucher_list: [{ ...voucher, voucher_t_limit: 30, voucher_t_end_date: 1 }] }
+  phone.service.next({ action: 'member_voucher/voucher_list', data })
+  expect((await fetchVouchers()).list).toMatchObject([
+    { voucher_title: '满减', voucher_price: 5, voucher_limit: 30, voucher_end_date: 1 },
+  ])
+})
+
+it.each([
+  ['points/get_gifts', async () => (await fetchGifts()).list],
+  ['article/index', fetchHelpTopics],
+  ['member_mallconsult/type_list', fetchConsultTypes],
+])('%s can answer with a list that is keyed by id', async (action, ask) => {
+  const rows = { 4: { id: 4, name: '退款' }, 7: { id: 7, name: '物流' } }
+  phone.service.next({ action, text: JSON.stringify({ code: 0, data: rows }) })
+  expect(await ask()).toMatchObject([{ id: 4 }, { id: 7 }])
 })
 
 it("shows the member's questions", async () => {

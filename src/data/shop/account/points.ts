@@ -13,7 +13,7 @@ import {
 } from '~/data/values'
 import { resolveUploadUrl } from '~/data/media'
 import { requestMallApi } from '../request'
-import { rowsIn } from '../rows'
+import { keyedRowsIn, rowsIn } from '../rows'
 
 /** How members earn points. */
 export interface PointsRule {
@@ -176,7 +176,7 @@ export async function fetchGifts(page = 1, onlyAvailable = false) {
     isable: Number(onlyAvailable),
   })
   return {
-    list: rowsIn(reply.data, 'pointprod_list', 'list')
+    list: keyedRowsIn(reply.data, 'pointprod_list', 'list')
       .map(mapGift)
       .filter(({ id }) => id > 0),
     hasmore: toBool(reply.hasmore),

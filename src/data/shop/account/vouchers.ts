@@ -47,39 +47,40 @@ export interface VoucherTemplate extends VoucherFace {
   remainingCount: number
 }
 
+/** Some backends send a member's voucher with the fields of its template. */
+function faceOf(row: unknown): VoucherFace {
+  const amount = (...names: string[]) => parseAmount(firstPresent(...fields(row, ...names)))
+  return {
+    voucher_title: textIn(row, 'voucher_title', 'voucher_t_title', 'title'),
+    voucher_price: amount('voucher_price', 'voucher_t_price_text', 'voucher_t_price'),
+    voucher_limit: amount('voucher_limit', 'voucher_t_limit_text', 'voucher_t_limit'),
+    voucher_end_date: numberIn(row, 'voucher_end_date', 'voucher_t_end_date'),
+    voucher_end_date_text: textIn(row, 'voucher_end_date_text', 'voucher_t_end_date_text'),
+    storeName: textIn(row, 'voucher_t_storename', 'store_name'),
+    raw: asRecord(row),
+  }
+}
+
 const mapVoucher = (row: unknown): Voucher => ({
+  ...faceOf(row),
   voucher_id: numberIn(row, 'voucher_id'),
   voucher_code: textIn(row, 'voucher_code'),
   isTemplate: false,
-  voucher_title: textIn(row, 'voucher_title'),
-  voucher_price: parseAmount(asRecord(row).voucher_price),
-  voucher_limit: parseAmount(asRecord(row).voucher_limit),
-  voucher_end_date: numberIn(row, 'voucher_end_date'),
-  voucher_end_date_text: textIn(row, 'voucher_end_date_text'),
-  storeName: textIn(row, 'store_name'),
-  raw: asRecord(row),
 })
 
 function mapVoucherTemplate(row: unknown): VoucherTemplate {
   const id = numberIn(row, 'voucher_t_id', 'id')
-  const amount = (...names: string[]) => parseAmount(firstPresent(...fields(row, ...names)))
   return {
+    ...faceOf(row),
     id,
     templateId: id,
     voucher_t_id: id,
     isTemplate: true,
-    voucher_title: textIn(row, 'voucher_t_title', 'title'),
-    voucher_price: amount('voucher_t_price_text', 'voucher_t_price'),
-    voucher_limit: amount('voucher_t_limit_text', 'voucher_t_limit'),
-    voucher_end_date: numberIn(row, 'voucher_t_end_date'),
-    voucher_end_date_text: textIn(row, 'voucher_t_end_date_text'),
-    storeName: textIn(row, 'voucher_t_storename', 'store_name'),
     image: resolveUploadUrl(asArray(asRecord(row).voucher_t_customimg)[0]),
     canReceive: toBool(asRecord(row).can_receive),
     receiveMessage: textIn(row, 'receive_message'),
     ownedCount: numberIn(row, 'owned_count'),
     remainingCount: numberIn(row, 'remaining_count'),
-    raw: asRecord(row),
   }
 }
 

@@ -29,10 +29,12 @@ it('makes a home of categories and goods where the backend has none', async () =
 
 it('fills what a home leaves out', async () => {
   const data = { category_list: [], items_list: [] }
-  phone.service.next({ action: 'index/index', data })
+  phone.service.next({ action: 'index/index', text: JSON.stringify({ code: 0, data }) })
   phone.service.next({ action: 'items_class/tree', error: '系统繁忙' })
   const home = await fetchMallHome({ limit: 3 })
-  expect([home.banners.length, home.categories, home.products.length]).toEqual([3, [], 3])
+  expect([home.banners, home.categories, home.products.length]).toEqual([[], [], 3])
+  // The goods go on where their list does.
+  expect(home.hasmore).toBe(true)
 })
 
 it('borrows banners from the special blocks, and takes lists beside the data first', () => {

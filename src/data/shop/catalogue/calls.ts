@@ -169,14 +169,11 @@ export async function fetchMallHome(query: GoodsQuery = {}): Promise<MallHomeDat
     const [categories, list] = await Promise.all([categoriesOfTree(), goods()])
     return { banners: [], categories, specialList: [], total: list.products.length, ...list }
   }
-  const [categories, products] = await Promise.all([
+  const [categories, list] = await Promise.all([
     home.categories.length ? home.categories : categoriesOfTree(),
     home.products.length
-      ? markGoodsFavorites(home.products)
-      : goods().then(
-          (list) => list.products,
-          () => [],
-        ),
+      ? markGoodsFavorites(home.products).then((products) => ({ products }))
+      : goods().catch(() => ({ products: [] })),
   ])
-  return { ...home, categories, products, total: home.total || products.length }
+  return { ...home, categories, ...list, total: home.total || list.products.length }
 }

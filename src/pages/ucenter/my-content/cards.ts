@@ -184,9 +184,9 @@ export const isUsed = ({ kind }: ContentCard): boolean =>
 export const typeText = ({ typeKey }: ContentCard): string => t(typeKey)
 
 export function statusText(card: ContentCard): string {
-  if (card.statusLabel || !card.status) return card.statusLabel
+  if (card.statusLabel || !card.status || !isUsed(card)) return card.statusLabel
   const key = `usedCar.manage.actions.${card.status}`
-  const text = isUsed(card) ? t(key) : key
+  const text = t(key)
   return text === key ? card.status : text
 }
 

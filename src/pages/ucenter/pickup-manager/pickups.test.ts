@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { createTestPlatform, openTestPage } from '../../../../tests/support/platform'
+import { fetchPickupSummary } from '~/data/pickup'
 import { groupCurrentStatusFilter, groupPrimaryStatus, stepsFrom } from './steps'
 import { usePickups } from './usePickups'
 
@@ -46,6 +47,21 @@ test('another city shows its own tasks, not those that were read before', async 
   pickups.chooseCity('延吉')
   await vi.waitFor(() => expect(pickups.groups).toHaveLength(3))
   expect(pickups.tasksOf(groupOf('하늘'))).toBeUndefined()
+})
+
+test('only a runner has anything to fetch, and nobody else is offered another try', async () => {
+  const phone = createTestPlatform()
+  await phone.login('sora')
+  const { state: pickups } = openTestPage(usePickups)
+  await vi.waitFor(() => expect(pickups.emptyText).toBe('只有取件员可以操作'))
+  expect(pickups.state).toBe('done')
+
+  const answer = (data: object) =>
+    phone.service.next({ action: 'member_pickup/list', text: JSON.stringify({ code: 0, data }) })
+  answer({ cityTabs: [], groups: {} })
+  expect(await fetchPickupSummary()).toMatchObject({ isPickupRunner: false })
+  answer({ cityTabs: [{ key: '延吉', count: 0 }], groups: [] })
+  expect(await fetchPickupSummary()).toMatchObject({ isPickupRunner: true })
 })
 
 test('a refused return keeps its sheet; one that is done moves the task on', async () => {

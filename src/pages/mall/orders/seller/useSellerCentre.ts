@@ -26,9 +26,13 @@ export function useSellerCentre() {
     try {
       const fresh = await fetchSellerStatistics()
       statistics.value = fresh
-      if (session.mode.value !== 'member') return
-      const { sellerName, storeName, sellerType, storeType, storeId } = fresh
-      session.profile.value = { sellerName, storeName, sellerType, storeType, storeId }
+      const { mode, profile } = session
+      if (mode.value !== 'member' || !profile.value) return
+      profile.value = {
+        ...profile.value,
+        sellerName: fresh.sellerName || profile.value.sellerName,
+        storeName: fresh.storeName || profile.value.storeName,
+      }
     } catch (failure) {
       const text = failureText(failure, 'message')
       if (text) toast(text)
