@@ -50,8 +50,7 @@ export async function runPayFlow(
   policy: PayPolicy,
 ): Promise<PayOutcome | undefined> {
   const password = await policy.confirm()
-  // Who has left before the order was placed has called it off.
-  if (password === undefined || !page.onTop) return undefined
+  if (password === undefined) return undefined
   const { paySn, due } = await policy.place(password)
   // An order that waits for its money isn't paid because nobody names the sum.
   const isSettled = due <= 0 && policy.page !== 'orders'

@@ -81,13 +81,19 @@ it('orders once, however often the button is tapped', async () => {
   expect(await countOrders()).toBe(before + 1)
 })
 
-it('sends to the orders whoever has lost the reply to an order', async () => {
+it('sends to the orders whoever has lost the reply to an order, also from a second try', async () => {
+  const before = await countOrders()
   const { purchase } = await openShop()
-  phone.service.next({ action: 'member_buy/buy_step2', drop: true })
-  const whole = purchase.submit()
-  await type(purchase, '123456')
-  await whole
-  expect(phone.seen.at(-1)).toBe('toast 未获取到支付单号，请到订单列表查看')
+  phone.service.next({ action: 'member_buy/buy_step2', lose: true })
+  // The second one is refused: the first has spent the coupon.
+  for (let tries = 0; tries < 2; tries += 1) {
+    phone.seen.length = 0
+    const whole = purchase.submit()
+    await type(purchase, '123456')
+    await whole
+    expect(phone.seen.at(-1)).toBe('toast 未获取到支付单号，请到订单列表查看')
+  }
+  expect(await countOrders()).toBe(before + 1)
 })
 
 it('a payment that ends after its page was left says so, and opens nothing', async () => {

@@ -36,6 +36,8 @@ export interface PurchaseOptions {
   guestText?: string
   /** The purchase as it stands now, priced anew where it has to be; says itself what is missing. */
   prepare: () => Promise<Purchase | undefined>
+  /** Who has gone away from it before the order is placed has called it off. */
+  isWanted?: () => boolean
   /** The order stands: the page forgets its draft. */
   placed?: () => void
   /** The backend wants no such order: the page asks for its price anew, and the member submits again. */
@@ -51,6 +53,7 @@ export function usePurchase(options: PurchaseOptions) {
   const { page: action, pageUrl, guestText, prepare } = options
   const { placed, refused, methodChosen, leaving } = options
   const page = usePage()
+  const { isWanted = () => page.onTop } = options
   const { run, isBusy } = useMemberAction(pageUrl)
   const methods = usePayMethods(action === 'checkout' ? 'alipay' : 'wxpay')
   const password = usePayPassword()
@@ -59,7 +62,7 @@ export function usePurchase(options: PurchaseOptions) {
     if (total <= 0) return ''
     await methods.load()
     const { hasPassword } = await fetchPayPasswordState()
-    if (!page.onTop) return undefined
+    if (!isWanted()) return undefined
     // Only the password opens the balance.
     if (hasPassword && !fromBalance) {
       const answer = await authenticatePaymentBiometric()
@@ -69,8 +72,10 @@ export function usePurchase(options: PurchaseOptions) {
     return password.ask(hasPassword, fromBalance || total)
   }
 
-  /** One more try would buy it again. */
-  function mayStand(): Error {
+  let unanswered: CheckoutDraft | undefined
+  /** Without an answer: one more try would buy it again, or be refused because it is bought. */
+  function mayStand(draft: CheckoutDraft): Error {
+    unanswered = draft
     leaving?.()
     return new Error(t('mall.checkout.orderSnFailed'))
   }
@@ -85,12 +90,13 @@ export function usePurchase(options: PurchaseOptions) {
       password: given,
     }).catch((failure: unknown) => {
       if (isAuthError(failure)) throw failure
-      if (!asRecord(failure).isApiError) throw mayStand()
+      const isRefused = asRecord(failure).isApiError && draft !== unanswered
+      if (!isRefused) throw mayStand(draft)
       refused?.()
       throw failure
     })
     const order = readPlacedOrder(reply.data, total - fromBalance)
-    if (!order.paySn) throw mayStand()
+    if (!order.paySn) throw mayStand(draft)
     clearCheckoutDraft()
     placed?.()
     return order
@@ -102,7 +108,10 @@ export function usePurchase(options: PurchaseOptions) {
       if (!purchase) return
       await runPayFlow(page, {
         page: action,
-        confirm: () => confirm(purchase),
+        async confirm() {
+          const given = await confirm(purchase)
+          return isWanted() ? given : undefined
+        },
         place: (given) => place(purchase, given),
         provider: () => methods.chosen,
         total: purchase.total,

@@ -117,7 +117,7 @@ describe('buying at once', () => {
     expect(sheet.open).toBe(false)
   })
 
-  it('costs nothing when a voucher covers it all', async () => {
+  it('costs nothing when a voucher covers it all, and is called off by closing the sheet', async () => {
     await phone.login()
     const { sheet } = await open()
     const store = { store_voucher_info: { voucher_price: '59.00' } }
@@ -125,6 +125,11 @@ describe('buying at once', () => {
     await sheet.show('buy')
     await vi.waitUntil(() => sheet.pricing.costs)
     expect(sheet.total).toBe(0)
+
+    const bought = sheet.submit()
+    sheet.close()
+    await bought
+    expect(sent('member_buy/buy_step2')).toEqual([])
   })
 
   it('asks for an address first', async () => {

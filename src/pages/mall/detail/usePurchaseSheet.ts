@@ -8,7 +8,7 @@ import { addToCart } from '~/data/shop/checkout/cart'
 import type { MallGoodsDetail } from '~/data/shop/goods/detail'
 import { platform } from '~/platform/current'
 import { toast } from '~/platform/feedback'
-import { onPageShow } from '~/platform/page'
+import { onPageShow, usePage } from '~/platform/page'
 import { t } from '~/texts/translate'
 import { useChoice } from './useChoice'
 import { usePricing } from './usePricing'
@@ -18,6 +18,7 @@ export function usePurchaseSheet(
   goods: Readonly<Ref<MallGoodsDetail | undefined>>,
   pageUrl: () => string,
 ) {
+  const page = usePage()
   const { run, isBusy } = useMemberAction(pageUrl)
   const open = ref(false)
   const intent = ref<'buy' | 'cart'>('buy')
@@ -29,11 +30,14 @@ export function usePurchaseSheet(
   const choice = useChoice(goods)
   const pricing = usePricing(choice, () => open.value && intent.value === 'buy')
 
+  const isWanted = () => page.onTop && open.value
   const purchase = usePurchase({
     page: 'detail',
     pageUrl,
+    isWanted,
     async prepare() {
       const priced = await pricing.settled()
+      if (!isWanted()) return undefined
       if (!pricing.address?.id) return void toast(t('mall.checkout.selectAddressPrompt'))
       if (!priced?.meta.vatHash) return void toast(t('mall.checkout.reloadOrder'))
       const { draft, meta, costs } = priced
