@@ -17,7 +17,7 @@ import {
 } from '~/data/shop/checkout/preview'
 import { toast } from '~/platform/feedback'
 import { logger } from '~/platform/log'
-import { onPageShow } from '~/platform/page'
+import { onPageShow, usePage } from '~/platform/page'
 import { t } from '~/texts/translate'
 import { costsOf, splitTotal, type Costs } from './amounts'
 import { useAddressChoice } from './useAddressChoice'
@@ -27,6 +27,7 @@ const text = (name: string) => t(`mall.checkout.${name}`)
 
 /** Prices what the cart has kept, and hands it to the payment. */
 export function useCheckout() {
+  const page = usePage()
   const turns = useTurns()
   const draft = shallowRef<CheckoutDraft>()
   const items = shallowRef<readonly CheckoutItem[]>([])
@@ -91,8 +92,13 @@ export function useCheckout() {
 
   async function prepare() {
     await settled()
+    if (!page.onTop) return undefined
     if (!draft.value) return void toast(text('noItems'))
-    if (!addresses.chosen?.id) return void toast(text('selectAddressPrompt'))
+    if (!addresses.chosen?.id) {
+      // The addresses may only have failed to come.
+      void load()
+      return void toast(text('selectAddressPrompt'))
+    }
     if (!meta.value?.vatHash) {
       void load()
       await settled()
