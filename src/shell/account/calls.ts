@@ -1,3 +1,5 @@
+import { useTurns } from '~/common/loader'
+import { readCurrentUser } from '~/common/member'
 import { asRecord, type LooseRecord } from '~/common/records'
 import type { Messages } from '~/components/form/useForm'
 import { emitEvent } from '~/platform/bus'
@@ -9,9 +11,16 @@ import { accountText } from './texts'
 export const callAccount = (method: string, params: LooseRecord): Promise<LooseRecord> =>
   callCloud(platform().account.marks.serviceName, method, params)
 
-/** Logs in by name and password. The app hears of it once everything is stored. */
+const logins = useTurns({ closed: false })
+
+/**
+ * Logs in by name and password. The app hears of it once everything is stored. An answer that comes
+ * after another login was asked for logs nobody in.
+ */
 export async function logIn(method: 'login' | 'registerUser', params: Record<string, unknown>) {
+  const isNewest = logins.next()
   const { token, tokenExpired, userInfo } = await callAccount(method, params)
+  if (!isNewest()) return
   if (!token) throw new Error('The account service answered without a login')
   const { keys, loginEvent } = platform().account
   writeStored(keys.token, token)
@@ -21,8 +30,11 @@ export async function logIn(method: 'login' | 'registerUser', params: Record<str
 }
 
 export async function updateUser(changes: { nickname?: string; avatar?: string }) {
+  const uid = readCurrentUser()?.uid
   const { userInfo } = await callAccount('updateUser', changes)
-  if (userInfo) writeStored(platform().account.keys.user, userInfo)
+  // Somebody else may have logged in meanwhile.
+  if (userInfo && readCurrentUser()?.uid === uid)
+    writeStored(platform().account.keys.user, userInfo)
 }
 
 /**

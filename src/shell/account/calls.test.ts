@@ -1,0 +1,29 @@
+import { beforeEach, expect, test } from 'vitest'
+import { createTestPlatform, type TestPlatform } from '../../../tests/support/platform'
+import { logIn, updateUser } from './calls'
+
+let phone: TestPlatform
+beforeEach(() => {
+  phone = createTestPlatform()
+})
+
+const logInAs = (username: string) => logIn('login', { username, password: 'kelmo123' })
+
+test('of two logins under way, the one that was asked for last counts', async () => {
+  phone.service.next({ action: 'account/login', delay: 30 })
+  const first = logInAs('xiaomei')
+  await logInAs('haneul')
+  await first
+  expect(phone.platform.account.accountUser()?.nickname).toBe('하늘')
+})
+
+test('a profile that is saved late doesn’t take the place of the next member', async () => {
+  await logInAs('xiaomei')
+  phone.service.next({ action: 'account/updateUser', delay: 30 })
+  const saved = updateUser({ nickname: '梅梅' })
+  await logInAs('haneul')
+  await saved
+  expect(phone.platform.account.accountUser()?.nickname).toBe('하늘')
+  await updateUser({ nickname: '하늘이' })
+  expect(phone.platform.account.accountUser()?.nickname).toBe('하늘이')
+})
