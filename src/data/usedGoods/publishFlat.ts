@@ -1,17 +1,10 @@
 import { parseAmountText } from '~/common/amount'
 import { t } from '~/texts/translate'
 import type { ChosenPlace } from '../places'
-import {
-  emptyUsedForm,
-  readUsedForm,
-  sendUsedForm,
-  type UsedForm,
-  type UsedItemKey,
-} from './publish'
-import type { UsedEstateInfo } from './scene'
+import { emptyUsedForm, sendUsedForm, type UsedForm } from './publish'
 
 /** Codes as in `config/usedCodes`, numbers as they were typed. */
-interface FlatFacts {
+export interface FlatForm extends UsedForm {
   tradeKind: string
   tradeStatus: string
   buildingUsage: string
@@ -30,39 +23,24 @@ interface FlatFacts {
   facilities: readonly string[]
 }
 
-export interface FlatForm extends UsedForm, FlatFacts {}
-
-const typed = (number: number | undefined) => String(number || '')
-
-const toFacts = (flat?: UsedEstateInfo | null, tradeStatus = 'available'): FlatFacts => ({
-  tradeKind: flat?.tradeKind ?? 'sale',
-  tradeStatus,
-  buildingUsage: flat?.buildingUsage ?? '',
-  supplyAreaSqm: typed(flat?.supplyAreaSqm),
-  privateAreaSqm: typed(flat?.privateAreaSqm),
-  roomCount: typed(flat?.roomCount),
-  bathroomCount: typed(flat?.bathroomCount),
-  floorCurrent: typed(flat?.floorCurrent),
-  floorTotal: typed(flat?.floorTotal),
-  direction: flat?.direction ?? '',
-  maintenanceFee: typed(flat?.maintenanceFee),
-  moveIn: flat?.moveInText ?? '',
-  petAllowed: flat?.petAllowed ?? 'possible',
-  parkingAvailable: flat?.parkingAvailable ?? 'impossible',
-  facilities: flat?.facilityList ?? [],
-})
-
 export const emptyFlat = (place: ChosenPlace): FlatForm => ({
   ...emptyUsedForm(place),
-  ...toFacts(),
+  tradeKind: 'sale',
+  tradeStatus: 'available',
+  buildingUsage: '',
+  supplyAreaSqm: '',
+  privateAreaSqm: '',
+  roomCount: '',
+  bathroomCount: '',
+  floorCurrent: '',
+  floorTotal: '',
+  direction: '',
+  maintenanceFee: '',
+  moveIn: '',
+  petAllowed: 'possible',
+  parkingAvailable: 'impossible',
+  facilities: [],
 })
-
-export const readFlat = (edited: UsedItemKey): Promise<FlatForm> =>
-  readUsedForm(
-    edited,
-    ({ estate, tradeStatus }) => toFacts(estate, tradeStatus),
-    emptyFlat({ text: '' }),
-  )
 
 export const sendFlat = (form: FlatForm): Promise<void> =>
   sendUsedForm(form, {

@@ -5,7 +5,7 @@ import SelectField from '~/components/form/SelectField.vue'
 import TextField from '~/components/form/TextField.vue'
 import { parseAmountText } from '~/common/amount'
 import { estateCodes } from '~/config/usedCodes'
-import { emptyFlat, readFlat, sendFlat, type FlatForm } from '~/data/usedGoods/publishFlat'
+import { emptyFlat, sendFlat, type FlatForm } from '~/data/usedGoods/publishFlat'
 import { needed } from '../checks'
 import { rowsOf } from '../publishKind'
 import AreaRow from '../rows/AreaRow.vue'
@@ -25,7 +25,6 @@ const count = (name: string) => ({ ...named(name), ...digits })
 export const flat = usedKind<FlatForm>({
   name: 'flat',
   empty: emptyFlat,
-  read: readFlat,
   send: sendFlat,
 
   facts: () => [

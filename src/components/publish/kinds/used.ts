@@ -30,7 +30,8 @@ const priceCard = (canBeFree = false): Card<UsedForm> => ({
 interface UsedKind<Form> {
   name: KindName
   empty(place: ChosenPlace): Form
-  read(edited: UsedItemKey): Promise<Form>
+  /** Where the form also changes what is there. */
+  read?(edited: UsedItemKey): Promise<Form>
   send(form: Form): Promise<void>
   canBeFree?: boolean
   /** Below title and text. */
@@ -43,13 +44,16 @@ interface UsedKind<Form> {
   checks(form: Form): readonly Check[]
 }
 
-export const usedKind = <Form extends UsedForm>(kind: UsedKind<Form>): PublishKind<Form> => ({
+export const usedKind = <Form extends UsedForm>({
+  read,
+  ...kind
+}: UsedKind<Form>): PublishKind<Form> => ({
   name: kind.name,
   empty: () => kind.empty(currentPlace()),
-  edit: {
+  edit: read && {
     title: () => t('mine.myContent.editTitle'),
     action: () => t('common.save'),
-    read: (query) => kind.read(editedIds(query)),
+    read: (query) => read(editedIds(query)),
   },
 
   cards: (form) => [

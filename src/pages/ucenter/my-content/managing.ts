@@ -59,7 +59,7 @@ const setProduce = (card: ContentCard, status: string) =>
 const managed: Partial<Record<KindName, ManagedKind>> = {
   usedThing: used('usedThing'),
   car: used('car'),
-  // The form of flats fills none in.
+  // Flats are only published anew: the other forms would make another thing of them.
   flat,
   lesson: {
     bump: ({ id }) => bumpLessonPost({ post_id: id }),
