@@ -80,6 +80,6 @@ test.each([
     await run('book', () => v1Request('member_flea', 'get_hope_address', {}, { withAuth: true }), {
       foundAt,
     })
-    expect(phone.seen).toEqual(seen)
+    await vi.waitFor(() => expect(phone.seen).toEqual(seen))
   },
 )

@@ -86,7 +86,7 @@ export function useMemberAction(pageUrl: MaybeRefOrGetter<string>) {
       } catch (failure) {
         if (isCancelError(failure)) return undefined
         if (isAuthError(failure)) askForLogin(options.endedText)
-        else if (options.foundAt && isUnanswered(failure)) await sendToLook(options.foundAt)
+        else if (options.foundAt && isUnanswered(failure)) void sendToLook(options.foundAt)
         else {
           tell(failure, options)
           if (asRecord(failure).isApiError && !page.closed) await options.renew?.()

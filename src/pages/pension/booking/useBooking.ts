@@ -2,7 +2,6 @@ import { computed, reactive, watch, type Ref } from 'vue'
 import { dayText, minuteText, readDay } from '~/common/dates'
 import { useMemberAction } from '~/common/memberAction'
 import { restaurantManagePage } from '~/common/routes'
-import { isUnanswered } from '~/common/v1Api'
 import { ownRecord } from '~/data/ownStore'
 import { reservePensionTable } from '~/data/restaurants/calls'
 import type { PensionCalendarDay, PensionDetail } from '~/data/restaurants/listing'
@@ -52,8 +51,11 @@ export function useBooking({ detail, pageUrl, reload }: Restaurant) {
     menuKeys: [] as string[],
   })
   let isFresh = true
-  /** Whoever has taken the table may be the member, whose booking got no answer. */
-  let mayHaveTable = false
+  /**
+   * What was sent stays chosen, also when that table is taken by now: it may be by the member's own
+   * booking, whose answer was lost.
+   */
+  let keepsTable = false
 
   const seats = computed(() => (detail.value ? seatsAt(detail.value, form.tableId) : 1))
   const menus = computed(() => (detail.value ? keyedMenus(detail.value) : []))
@@ -77,7 +79,7 @@ export function useBooking({ detail, pageUrl, reload }: Restaurant) {
   }
 
   function takeFreeTable() {
-    mayHaveTable = false
+    keepsTable = false
     if (!detail.value) return
     form.tableId = freeTable(detail.value, form)?.id ?? ''
     seatParty()
@@ -91,7 +93,7 @@ export function useBooking({ detail, pageUrl, reload }: Restaurant) {
     isFresh = false
     form.time ||= loaded.checkinTime
     fillContact()
-    if (!mayHaveTable) takeFreeTable()
+    if (!keepsTable) takeFreeTable()
     form.menuKeys = form.menuKeys.filter((known) => menus.value.some(({ key }) => key === known))
   })
 
@@ -117,6 +119,7 @@ export function useBooking({ detail, pageUrl, reload }: Restaurant) {
   }
 
   async function send(restaurant: PensionDetail) {
+    keepsTable = true
     await reservePensionTable({
       items_id: restaurant.itemsId,
       checkin_date: form.date,
@@ -134,9 +137,6 @@ export function useBooking({ detail, pageUrl, reload }: Restaurant) {
         description: menu.description,
         sub_menus: menu.subMenus,
       })),
-    }).catch((failure: unknown) => {
-      mayHaveTable ||= isUnanswered(failure)
-      throw failure
     })
     lastParty.write({ guests: form.guests })
     toast(text('reserveSuccess'), { icon: 'success' })
@@ -172,7 +172,7 @@ export function useBooking({ detail, pageUrl, reload }: Restaurant) {
 
     chooseTable(tableId: string) {
       if (isTableTaken(tableId)) return toast(text('timeBooked'))
-      mayHaveTable = false
+      keepsTable = false
       form.tableId = tableId
       form.guests = Math.min(form.guests, seats.value)
     },
