@@ -19,14 +19,19 @@ const waitingNotes = [notes.addressChosen, notes.checkoutDraft, notes.paymentWai
   ({ name }) => name,
 )
 
-export const forgetLastMember = () => removeStored(LAST_MEMBER, ...ownNotes, ...waitingNotes)
+const forgetNotes = () => removeStored(...ownNotes, ...waitingNotes)
+
+export function forgetLastMember() {
+  forgetNotes()
+  removeStored(LAST_MEMBER)
+}
 
 /** Somebody is logged in. What a guest has left is theirs, what another member has left is not. */
 export function greetMember() {
   const uid = readCurrentUser()?.uid
   if (!uid) return
   const last = readStoredText(LAST_MEMBER)
-  if (last && last !== uid) forgetLastMember()
+  if (last && last !== uid) forgetNotes()
   writeStored(LAST_MEMBER, uid)
 }
 

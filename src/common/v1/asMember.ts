@@ -14,9 +14,11 @@ export async function asMember<Reply>(
   send: (key: string, isStillHere: () => boolean) => Promise<Reply>,
 ): Promise<Reply> {
   const isStillHere = followLastMember()
-  const key = await ensureApiKey()
-  if (!key) throw makeMissingKeyError()
-  const [outcome] = await Promise.allSettled([send(key, isStillHere)])
+  const sent = ensureApiKey().then((key) => {
+    if (!key) throw makeMissingKeyError()
+    return send(key, isStillHere)
+  })
+  const [outcome] = await Promise.allSettled([sent])
   if (!isStillHere()) throw memberGone()
   if (outcome.status === 'rejected') throw outcome.reason
   return outcome.value
