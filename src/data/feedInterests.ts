@@ -1,3 +1,4 @@
+import type { KindName } from '~/config/kinds'
 import { readStored, writeStored } from '~/platform/store'
 import { asRecord, numberOrDefault, parseJsonArray, textOf } from './values'
 
@@ -13,6 +14,16 @@ export interface FeedInterest {
   /** In milliseconds. */
   viewedAt: number
 }
+
+/** What stored interests call the kinds. */
+const types: Partial<Record<KindName, string>> = {
+  usedThing: 'used',
+  car: 'usedCar',
+  flat: 'realEstate',
+  restaurant: 'pension',
+  produce: 'agriculture',
+}
+export const interestType = (kind: KindName): string => types[kind] ?? kind
 
 const INTERESTS = 'HOME_FEED_INTERESTS_V1'
 const MOST_INTERESTS = 36

@@ -1,5 +1,5 @@
 import { itemPage } from '~/common/routes'
-import { saveFeedInterest } from '~/data/feedInterests'
+import { interestType, saveFeedInterest } from '~/data/feedInterests'
 import type { PageItem } from '~/data/usedGoods/pageItem'
 import { usedKindOf } from '~/data/usedGoods/scene'
 import { recordVisit } from '~/data/visits'
@@ -10,7 +10,7 @@ function rememberFeedInterest(item: PageItem) {
   const { saleScene, categoryId, categoryName, title } = item
   saveFeedInterest({
     key: `${saleScene}:${categoryId}:${categoryName}`,
-    feedType: usedKindOf(saleScene),
+    feedType: interestType(usedKindOf(saleScene)),
     categoryId,
     categoryName,
     title,

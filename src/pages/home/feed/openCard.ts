@@ -1,5 +1,5 @@
 import { itemPage, kindPage } from '~/common/routes'
-import { saveFeedInterest } from '~/data/feedInterests'
+import { interestType, saveFeedInterest } from '~/data/feedInterests'
 import { openUsedItemDetail } from '~/data/visits'
 import { platform } from '~/platform/current'
 import type { FeedCard } from './feedCard'
@@ -12,8 +12,8 @@ export function openCard(card: FeedCard): Promise<void> {
   const { feedType, categoryId = 0, title, tags, contentType } = card
   const { categoryName = getFeedTypeLabel(feedType) } = card
   saveFeedInterest({
-    key: `${feedType}:${categoryId}:${categoryName}`,
-    feedType,
+    key: `${interestType(feedType)}:${categoryId}:${categoryName}`,
+    feedType: interestType(feedType),
     categoryId,
     categoryName,
     title,
