@@ -60,7 +60,11 @@ export function useShop() {
       throw failure
     })
     const pictured = home.products.find(({ image }) => image)
-    banners.value = home.banners.length ? home.banners : pictured ? [bannerOf(pictured)] : []
+    const shown = home.banners.length ? home.banners : pictured ? [bannerOf(pictured)] : []
+    banners.value = shown.map((banner, place) => ({
+      ...banner,
+      count: [place + 1, shown.length].map((number) => String(number).padStart(2, '0')).join('/'),
+    }))
     categories.value = home.categories
     return home
   }
@@ -85,8 +89,9 @@ export function useShop() {
 
   const chips = computed(() => [
     { key: String(ALL), name: t('mall.main.allCategories') },
-    ...categories.value.map(({ id, name }) => ({
+    ...categories.value.map(({ id, name, image }) => ({
       key: String(id),
+      image,
       name: name || t('mall.main.categoryFallback'),
     })),
   ])

@@ -114,6 +114,7 @@ export function useFriends() {
         async () => {
           await requestFriendAdd({ member_id: member.id, source_type: 'friend_manage' })
           toast(t('friendManage.addSuccess'))
+          searched = keyword.value.trim() || searched
         },
         t('friendManage.addFailed'),
       )
