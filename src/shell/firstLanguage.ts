@@ -13,9 +13,9 @@ export function chooseFirstLanguage() {
 
 const otherThan = (locale: LocaleCode): LocaleCode => (locale === 'ko' ? 'zh-Hans' : 'ko')
 
-/** Resolves when the app can speak. */
+/** Resolves when the app can speak. A member who can't read the other language isn't helped by it. */
 export const loadTexts = (locale: LocaleCode): Promise<void> =>
-  loadLanguage(locale).catch(() => loadLanguage(otherThan(locale)))
+  loadLanguage(locale).catch(() => loadLanguage(locale))
 
 /** Some texts are read in both languages. */
 export const loadOtherTexts = (): Promise<void> =>

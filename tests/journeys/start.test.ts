@@ -50,3 +50,16 @@ test('a phone in Korean starts in Korean, until its member chooses', async () =>
   await page.reload()
   await button('我的').waitFor()
 })
+
+test('a start that lost its texts opens on another try', async () => {
+  const page = await app.openPhone()
+  const texts = /\/assets\/(ko|zh-Hans)-/
+  await page.route(texts, (route) => route.abort())
+  await page.reload()
+  const again = page.getByRole('button', { name: '重试 · 다시 시도' })
+  await again.waitFor()
+  await page.unroute(texts)
+  await again.click()
+  await page.getByRole('button', { name: '我的' }).waitFor()
+  expect(await again.count()).toBe(0)
+})
