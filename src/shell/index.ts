@@ -16,6 +16,7 @@ import { forgetInvitation } from './device/launch'
 import { chooseFirstLanguage, loadOtherTexts, loadTexts } from './firstLanguage'
 import { followWindow } from './foreground'
 import { whenQuiet } from './http/quiet'
+import { followLostFiles } from './lostFiles'
 import MissingPage from './MissingPage.vue'
 import { shellPages } from './pages'
 import { standAboveKeyboard } from './keyboard'
@@ -30,7 +31,7 @@ import { createTrail } from './trail'
 function startBehind() {
   void import('~/components/notices/start').then(
     ({ startNotices }) => startNotices(),
-    () => window.addEventListener('online', startBehind, { once: true }),
+    () => setTimeout(startBehind, 30_000),
   )
 }
 
@@ -67,6 +68,7 @@ export async function startApp() {
   standAboveKeyboard()
   spareSecondThings()
   followMember(stack)
+  followLostFiles()
 
   await texts
   if (needsConsent()) await askConsent()

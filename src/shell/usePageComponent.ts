@@ -1,6 +1,14 @@
 import { ref, shallowRef, type Component } from 'vue'
 import { logger } from '~/platform/log'
+import { fetchLostFiles } from './lostFiles'
 import type { OpenPage } from './openPage'
+
+/** A reload without an answer would lose the app, and with it what was typed on the pages below. */
+const serverAnswers = (): Promise<boolean> =>
+  fetch(import.meta.env.BASE_URL, { cache: 'no-store' }).then(
+    ({ ok }) => ok,
+    () => false,
+  )
 
 /** Fetches what a page draws, and again when a tap asks for it after a failure. */
 export function usePageComponent({ load, context }: OpenPage, onFailed: () => void) {
@@ -19,9 +27,11 @@ export function usePageComponent({ load, context }: OpenPage, onFailed: () => vo
   }
 
   async function retry() {
+    failed.value = false
+    await fetchLostFiles()
     await fetchComponent()
-    // With a connection it has gone from the server: a new build has taken its place.
-    if (failed.value && navigator.onLine) window.location.reload()
+    // Where the server answers, the file has gone from it: a new build has taken its place.
+    if (failed.value && (await serverAnswers())) window.location.reload()
   }
 
   void fetchComponent()
