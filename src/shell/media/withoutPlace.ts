@@ -34,11 +34,12 @@ function clearPosition(file: Uint8Array, start: number) {
 }
 
 const cameraNotes = /II\*\0|MM\0\*/g
+/** The place itself is what ends the match. */
 const writtenPlaces = [
-  /(?<=exif:GPS\w+\s*=\s*)("[^"]+"|'[^']+')/g,
-  /(?<=<exif:GPS\w+\s*>)[^<]+/g,
+  /exif:GPS\w+\s*=\s*("[^"]+"|'[^']+')/g,
+  /<exif:GPS\w+\s*>([^<]+)/g,
   // Films write it as +42.9000+129.5000/
-  /[+-]\d{2,6}(\.\d+)?[+-]\d{3,7}(\.\d+)?([+-]\d+(\.\d+)?)?(CRS\w+)?\//g,
+  /([+-]\d{2,6}(?:\.\d+)?[+-]\d{3,7}(?:\.\d+)?(?:[+-]\d+(?:\.\d+)?)?(?:CRS\w+)?\/)/g,
 ]
 
 /** Nothing changes its length: files are full of distances from their start. */
@@ -51,8 +52,10 @@ function clearPlaces(bytes: Uint8Array) {
       // It only looked like them.
     }
   }
-  for (const { index, 0: place } of writtenPlaces.flatMap((each) => [...text.matchAll(each)])) {
-    bytes.fill(0x20, index, index + place.length)
+  for (const match of writtenPlaces.flatMap((each) => [...text.matchAll(each)])) {
+    const [{ length }, place = ''] = match
+    const end = match.index + length
+    bytes.fill(0x20, end - place.length, end)
   }
 }
 
