@@ -25,6 +25,15 @@ const rights = [
   'allow-popups allow-popups-to-escape-sandbox allow-top-navigation-to-custom-protocols',
 ]
 
+/** Links come from notices and banners too: a script or a file must not open in the app's name. */
+function isWebAddress(text: string): boolean {
+  try {
+    return /^https?:\/\//i.test(text) && Boolean(new URL(text))
+  } catch {
+    return false
+  }
+}
+
 /** A page from the app's own host would find the member's login in the same store. */
 const frameRights = (address: string): string => {
   const home = platform().device.runtime().pageOrigin
@@ -51,8 +60,7 @@ export function useWebview() {
   onPageLoad((query) => {
     const address = decodedText(query.url ?? '')
     const title = query.title === undefined ? t('mall.pages.webview') : decodedText(query.title)
-    // Links come from notices and banners too: a script or a file must not open in the app's name.
-    if (!/^https?:\/\//i.test(address) || !URL.canParse(address)) {
+    if (!isWebAddress(address)) {
       bars.setTitle(title)
       return toast(t('mall.webview.noUrl'))
     }
