@@ -1,8 +1,25 @@
 import type { Clipboard } from '~/platform/clipboard'
 import type { PlatformFailure } from '~/platform/http'
 
+/** The way for pages over plain http, which are given no clipboard: the browser copies what is selected. */
+function copySelected(text: string) {
+  const field = document.createElement('textarea')
+  Object.assign(field, { value: text, readOnly: true })
+  Object.assign(field.style, { position: 'fixed', opacity: '0', fontSize: '16px' })
+  const before = document.activeElement
+  // Behind an open dialog nothing can be selected.
+  const place = before?.closest('dialog') ?? document.body
+  place.append(field)
+  field.select()
+  const isCopied = document.execCommand('copy')
+  field.remove()
+  if (before instanceof HTMLElement) before.focus({ preventScroll: true })
+  if (!isCopied) throw { errMsg: 'copy:fail' } satisfies PlatformFailure
+}
+
 export const browserClipboard: Clipboard = {
-  writeClipboard: async (text) => navigator.clipboard.writeText(text),
+  writeClipboard: async (text) =>
+    navigator.clipboard ? navigator.clipboard.writeText(text) : copySelected(text),
   readClipboard: async () => navigator.clipboard.readText(),
   async callPhone(number) {
     window.location.href = `tel:${number}`

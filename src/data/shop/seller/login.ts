@@ -1,12 +1,7 @@
 import { numberIn, textIn } from '~/data/values'
 import { requestSellerApi } from '../request'
+import { sha256 } from './sha256'
 import { storeSellerSession, type SellerProfile } from './session'
-
-/** The backend knows seller passwords by their SHA-256 alone. */
-async function sellerPasswordDigest(password: string): Promise<string> {
-  const digest = await crypto.subtle.digest('SHA-256', new TextEncoder().encode(password))
-  return Array.from(new Uint8Array(digest), (byte) => byte.toString(16).padStart(2, '0')).join('')
-}
 
 /** Logs in to the seller centre, beside the member's own login. */
 export async function loginSeller(
@@ -16,7 +11,8 @@ export async function loginSeller(
 ): Promise<{ profile: SellerProfile; key: string }> {
   const params = {
     seller_name: sellerName,
-    password: await sellerPasswordDigest(password),
+    // The backend knows seller passwords by their digest alone.
+    password: sha256(password),
     client,
   }
   const { data } = await requestSellerApi('seller_login', 'index', params, { post: true })
