@@ -68,10 +68,7 @@ export function createTrail(): Trail {
     queue = queue.then(step)
   }
 
-  function go(place: number): void | Promise<void> {
-    const state: unknown = history.state
-    const steps = isMark(state) ? place - state.place : 0
-    if (!steps) return
+  function move(steps: number): Promise<void> {
     return new Promise((resolve) => {
       // A journey that the browser refuses must not hold up the next one.
       const patience = setTimeout(() => arrived?.(), 1000)
@@ -82,6 +79,16 @@ export function createTrail(): Trail {
       }
       travelBy(steps)
     })
+  }
+
+  /** A step can end inside a frame, whose own journeys the browser counts, too. */
+  async function go(place: number) {
+    for (let tries = 0; tries < 5; tries++) {
+      const state: unknown = history.state
+      const steps = isMark(state) ? place - state.place : 0
+      if (!steps) return
+      await move(steps)
+    }
   }
 
   window.addEventListener('popstate', ({ state }: { state: unknown }) => {
