@@ -23,7 +23,7 @@ export function useFocusInside(panel: Readonly<Ref<HTMLElement | null>>, isOpen:
   return function keepInside(event: KeyboardEvent) {
     if (event.key !== 'Tab' || !panel.value) return
     const controls = [...panel.value.querySelectorAll<HTMLElement>(FOCUSABLE)].filter(
-      (each) => !each.matches(':disabled') && each.checkVisibility(),
+      (each) => !each.matches(':disabled') && each.getClientRects().length > 0,
     )
     const [first, last] = [controls.at(0), controls.at(-1)]
     const atEnd = event.shiftKey ? first : last

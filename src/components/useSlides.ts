@@ -111,8 +111,9 @@ export function useSlides(
 
   function onTick() {
     const isUsed = touched || track.value?.matches(':focus-within')
-    const isSeen = track.value?.checkVisibility({ visibilityProperty: true }) && !document.hidden
-    if (isSeen && !isUsed && !still.matches && count.value > 1) step(1)
+    // Browsers that can't tell move slides on behind other pages, too.
+    const isCovered = track.value?.checkVisibility?.({ visibilityProperty: true }) === false
+    if (!isCovered && !document.hidden && !isUsed && !still.matches && count.value > 1) step(1)
   }
 
   let clock: ReturnType<typeof setInterval> | undefined

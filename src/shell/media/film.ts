@@ -9,7 +9,8 @@ export async function withFilm<T>(
   const film = document.createElement('video')
   Object.assign(film, { muted: true, playsInline: true, preload: 'auto' })
   try {
-    const loaded = happens(film, 'loadeddata')
+    // Phones that save data load no picture before somebody asks for one.
+    const loaded = happens(film, 'loadedmetadata')
     film.src = address
     film.load()
     await loaded
@@ -20,7 +21,7 @@ export async function withFilm<T>(
   }
 }
 
-function happens(film: HTMLVideoElement, event: 'loadeddata' | 'seeked'): Promise<void> {
+function happens(film: HTMLVideoElement, event: 'loadedmetadata' | 'seeked'): Promise<void> {
   return new Promise((resolve, reject) => {
     const timer = setTimeout(reject, PATIENCE)
     const end = (settle: () => void) => () => {
