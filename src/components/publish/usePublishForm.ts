@@ -18,6 +18,8 @@ import type { PublishKind } from './publishKind'
 const NOTICE_MS = 950
 const LEAVE_MS = 500
 const MINE = '/pages/ucenter/ucenter'
+/** The fields of an address come in any order. */
+const partsOf = (url: string) => url.split(/[?&]/).sort().join('&')
 const wait = (ms: number) => new Promise((done) => setTimeout(done, ms))
 
 /** Keeps what was typed until it has been published, and is through when the page has gone on. */
@@ -65,7 +67,7 @@ export function usePublishForm<Form extends object>(kind: PublishKind<Form>) {
     const { router } = platform()
     const url = nextPage?.(form) ?? tab ?? ''
     const below = router.pageStack().at(-2)
-    if (below && addressOf(below) === url) return page.leave()
+    if (below && partsOf(addressOf(below)) === partsOf(url)) return page.leave()
     // A form that stays open below would publish again.
     await (nextPage ? router.replacePage(url) : router.switchTab(url)).catch(() =>
       router.relaunch(url),

@@ -1,14 +1,15 @@
 import { computed, watchEffect } from 'vue'
 import { useLatest, type LoadState } from '~/common/loader'
 import { asRecord } from '~/common/records'
-import { onPageLoad, onPageShow, usePage } from '~/platform/page'
+import { events } from '~/config/signals'
+import { onEvent, onPageLoad, onPageShow, usePage } from '~/platform/page'
 import { t } from '~/texts/translate'
 import { readGroupAddress, type GroupAddress } from './address'
 import { fetchGroup, type Group } from './fetchGroup'
 
 /** What the page's address names: a meeting, a cafe, or a video. */
 export function useGroup() {
-  const { bars } = usePage()
+  const page = usePage()
   let address: GroupAddress
   const { data: shown, state, error, load } = useLatest(() => fetchGroup(address))
   const reload = async () => void (await load())
@@ -17,10 +18,13 @@ export function useGroup() {
     address = readGroupAddress(query)
     void reload()
   })
-  onPageShow(() => {
+  const renew = () => {
     if (shown.value && state.value !== 'loading') void reload()
-  })
-  watchEffect(() => bars.setTitle(shown.value?.title || t('groupMain.pageTitle')))
+  }
+  onPageShow(renew)
+  // Whoever went back while an article was being sent is here already.
+  onEvent(events.communityRefresh, () => page.onTop && renew())
+  watchEffect(() => page.bars.setTitle(shown.value?.title || t('groupMain.pageTitle')))
 
   /** Undefined for a video, which nobody joins. */
   const group = computed(() => (shown.value?.target ? shown.value : undefined))
