@@ -111,6 +111,9 @@ describe('the seller centre', () => {
     if (isKept) await loginSeller('songjiang', 'secret')
     phone.answers.prompt.push(...prompts)
     phone.answers.confirm.push(prompts.length > 0)
+    // Not every shop names the store with its numbers.
+    const data = { store_name: null, seller_name: null }
+    phone.service.next({ action: 'seller_center/statistics', data })
     const { session, summary, orders } = await open()
     expect([session.mode.value, session.name.value]).toEqual([mode, name])
     expect(summary.value.length).toBe(mode === 'none' ? 0 : 4)
