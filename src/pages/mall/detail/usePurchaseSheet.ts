@@ -102,7 +102,7 @@ export function usePurchaseSheet(
       if (intent.value === 'buy') {
         await purchase.submit()
         // An order that wasn't paid for, or was refused, has taken its price with it.
-        if (open.value && !pricing.costs) pricing.renew(0)
+        if (isWanted() && !pricing.costs) pricing.renew(0)
       } else await run('cart', addCurrentCart, { failed: t('mall.detail.addCartFailed') })
     },
   })
