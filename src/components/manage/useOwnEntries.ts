@@ -25,6 +25,8 @@ export function useOwnEntries<Entries>(
       return undefined
     }
     const answer = await load()
+    // The backend can end a session while it is asked.
+    isGuest.value = !hasMemberSession()
     if (!answer && state.value === 'error' && !quiet) {
       // An ended session has a message about buying.
       const isEnded = asRecord(error.value).isAuthRequired
