@@ -46,8 +46,15 @@ it('changes and deletes a place of the backend, and keeps it when that is refuse
   await places.remove(place)
   expect(seen.at(-1)).toBe('toast 系统繁忙')
   expect(places.rows).toHaveLength(2)
+
+  // Its reply gets lost, and the next try hears that there is no such place.
+  service.next({ action: 'member_flea/delete_hope_address', lose: true })
+  await places.remove(place)
+  expect(places.rows).toHaveLength(2)
   await places.remove(place)
   expect(namesOf(places)).toEqual(['延吉 延大区 大学正门公交站'])
+  await places.remove(places.rows[0]!.place)
+  expect(places.rows).toEqual([])
 })
 
 it('keeps the area that was picked while the phone still looked for itself', async () => {

@@ -86,6 +86,17 @@ export function useTradePlaces() {
 
   const isLocal = ({ id }: LocationRecord) => String(id).startsWith('local_')
 
+  function forget({ id }: LocationRecord) {
+    removeRecentLocation(TRADE_PLACES, id)
+    readLocal()
+  }
+
+  /** What the backend no longer has goes from this phone, too. */
+  async function renew(place: LocationRecord) {
+    const stored = await load()
+    if (stored && !stored.some(({ id }) => String(id) === String(place.id))) forget(place)
+  }
+
   function newPlace(): LocationRecord | undefined {
     const { city, district } = findArea(regions.value, area.value)
     const areaInfo = here.value?.label || areaText({ city, district })
@@ -204,10 +215,9 @@ export function useTradePlaces() {
             await deleteTradeAddress(place.id)
             data.value = data.value?.filter(({ id }) => id !== place.id)
           }
-          removeRecentLocation(TRADE_PLACES, place.id)
-          readLocal()
+          forget(place)
         },
-        { ...anybody, failed: text('deleteFailed'), renew: load },
+        { ...anybody, failed: text('deleteFailed'), renew: () => renew(place) },
       ),
   })
 }

@@ -6,13 +6,19 @@ import { usePage } from '~/platform/page'
 const AT_ONCE = 3
 const TRIES = 2
 
-/** Whether the payment service has the money. One that can't tell counts as no. */
-export async function hasBeenPaid({ paySn, orderSn }: OrderSummary): Promise<boolean> {
+async function hasBeenPaid({ paySn, orderSn }: OrderSummary): Promise<boolean> {
   for (const number of new Set([paySn, orderSn].filter(Boolean).map(toMallOutTradeNo))) {
     const isPaid = await queryPayOrder(number, { awaitNotify: false }).catch(() => false)
     if (isPaid) return true
   }
   return false
+}
+
+/** Has the shop record an order whose money the payment service has. One that can't tell has none. */
+export async function recordIfPaid(order: OrderSummary): Promise<boolean> {
+  const isPaid = await hasBeenPaid(order)
+  if (isPaid) await syncPaidOrder(order.paySn).catch(() => {})
+  return isPaid
 }
 
 /**
@@ -31,13 +37,7 @@ export function usePaidElsewhere(reload: () => Promise<unknown>) {
     const asked = [...new Map(open.map((order) => [order.paySn, order])).values()].slice(0, AT_ONCE)
     for (const { paySn } of asked) tries.set(paySn, (tries.get(paySn) ?? 0) + 1)
 
-    const answers = await Promise.all(
-      asked.map(async (order) => {
-        const isPaid = await hasBeenPaid(order)
-        if (isPaid) await syncPaidOrder(order.paySn).catch(() => {})
-        return isPaid
-      }),
-    )
+    const answers = await Promise.all(asked.map(recordIfPaid))
     if (answers.includes(true)) setTimeout(() => page.closed || void reload(), 500)
   }
 }

@@ -9,13 +9,12 @@ import {
 import type { PayCode } from '~/common/payment/methods'
 import { runPayFlow } from '~/components/pay/payFlow'
 import { usePayMethods } from '~/components/pay/usePayMethods'
-import { syncPaidOrder } from '~/data/shop/checkout/order'
 import type { OrderSummary } from '~/data/shop/orders/summary'
 import { toast } from '~/platform/feedback'
 import { usePage } from '~/platform/page'
 import { t } from '~/texts/translate'
 import { wordsOf } from '~/texts/words'
-import { hasBeenPaid } from './usePaidElsewhere'
+import { recordIfPaid } from './usePaidElsewhere'
 
 const word = wordsOf({
   paid: ['这笔订单已经付过了，不用再付', '이미 결제된 주문이에요. 다시 결제하지 않아도 돼요'],
@@ -64,9 +63,8 @@ export function useRepayment(reload: () => Promise<unknown>) {
     const isCalledOff = () => !page.onTop || (wasOpen && !open.value)
 
     // The money may have gone while the app heard nothing of it.
-    if (await hasBeenPaid(wanted)) {
+    if (await recordIfPaid(wanted)) {
       open.value = false
-      await syncPaidOrder(paySn).catch(() => {})
       toast(word('paid'))
       await reload()
       return
@@ -86,6 +84,9 @@ export function useRepayment(reload: () => Promise<unknown>) {
       provider: () => methods.chosen,
       total: payAmount,
     })
+    if (outcome === 'unconfirmed' && (await recordIfPaid(wanted))) {
+      toast(t('mall.success.titlePaid'))
+    }
     if (outcome === 'failed' || outcome === 'unconfirmed') await reload()
   }
 
