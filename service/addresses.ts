@@ -92,10 +92,10 @@ const addresses = stateOf((): TradeAddress[] => [
   },
 ])
 
-export const addressesOf = (world: World, { member_id }: Member): TradeAddress[] =>
+const addressesOf = (world: World, { member_id }: Member): TradeAddress[] =>
   addresses(world).filter(({ memberId }) => memberId === member_id)
 
-export const showAddress = (address: TradeAddress) => ({
+const showAddress = (address: TradeAddress) => ({
   address_id: address.id,
   true_name: address.name,
   mob_phone: address.phone,
