@@ -42,7 +42,13 @@ export function useEntryChanges<Entry>(
 ) {
   const { idOf, isSame = (one, other) => idOf(one) === idOf(other) } = kind
   const { run, isBusy } = useMemberAction(pageUrl)
-  const options = { renew: () => reload({ quiet: true }) }
+  const tellHome = () => leaveNote(notes.homeFeedChanged, Date.now())
+  const options = {
+    renew() {
+      tellHome()
+      return reload({ quiet: true })
+    },
+  }
 
   async function change(entry: Entry, task: () => Promise<readonly Entry[] | undefined>) {
     if (!idOf(entry)) return
@@ -50,7 +56,7 @@ export function useEntryChanges<Entry>(
       const entries = await task()
       if (!entries) return
       list.value = entries
-      leaveNote(notes.homeFeedChanged, Date.now())
+      tellHome()
       void changed()
     }
     await run(idOf(entry), whole, options)

@@ -56,14 +56,14 @@ export function useRepayment(reload: () => Promise<unknown>) {
     return undefined
   }
 
-  async function payOrder(wanted: OrderSummary) {
-    const { paySn, payAmount } = wanted
+  async function payOrder(unpaid: OrderSummary) {
+    const { paySn, payAmount } = unpaid
     const wasOpen = open.value
     // Who closes the sheet or leaves before the payment begins doesn't want to pay.
     const isCalledOff = () => !page.onTop || (wasOpen && !open.value)
 
     // The money may have gone while the app heard nothing of it.
-    if (await recordIfPaid(wanted)) {
+    if (await recordIfPaid(unpaid)) {
       open.value = false
       toast(word('paid'))
       await reload()
@@ -84,7 +84,7 @@ export function useRepayment(reload: () => Promise<unknown>) {
       provider: () => methods.chosen,
       total: payAmount,
     })
-    if (outcome === 'unconfirmed' && (await recordIfPaid(wanted))) {
+    if (outcome === 'unconfirmed' && (await recordIfPaid(unpaid))) {
       toast(t('mall.success.titlePaid'))
     }
     if (outcome === 'failed' || outcome === 'unconfirmed') await reload()
