@@ -10,6 +10,10 @@ export interface PickerOptions {
 
 const cancelled: PlatformFailure = { errMsg: 'pick:fail cancel' }
 
+/** Chromium 113 and Safari 16.4 brought "cancel". No property tells of it, but these came with them. */
+const tellsCancel = (): boolean =>
+  CSS.supports('(transition-timing-function: linear(0, 1)) or (margin-trim: block)')
+
 /** The browser's own file dialog, which covers the app like any sheet of ours. */
 export function pickFiles({ accept, multiple, camera }: PickerOptions): Promise<[File, ...File[]]> {
   // Without a recent tap the browser opens nothing and says nothing.
@@ -29,6 +33,8 @@ export function pickFiles({ accept, multiple, camera }: PickerOptions): Promise<
     }
     input.addEventListener('change', () => end([...(input.files ?? [])]))
     input.addEventListener('cancel', () => end())
+    // Who touches the app again has left the dialog.
+    if (!tellsCancel()) window.addEventListener('pointerdown', () => end(), { once: true })
     // Outside the document some browsers drop the field before it has answered.
     document.body.append(input)
     input.click()
