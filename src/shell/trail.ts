@@ -58,11 +58,18 @@ export function createTrail(): Trail {
   history.scrollRestoration = 'manual'
   const start = enter()
   let here = start.place
+  /** Where the browser stands. After a frame has gone, Safari's engine keeps an older state than it told. */
+  let stand = start.place
   let queue = Promise.resolve()
   let arrived: (() => void) | undefined
   let moved: ((mark: Mark) => void) | undefined
   /** Not under way yet: a change of mind costs nothing. */
   let journey: { place: number } | undefined
+
+  function put(mark: Mark, how: 'pushState' | 'replaceState') {
+    write(mark, how)
+    stand = mark.place
+  }
 
   const enqueue = (step: () => void | Promise<void>) => {
     queue = queue.then(step)
@@ -83,20 +90,16 @@ export function createTrail(): Trail {
 
   /** A step can end inside a frame, whose own journeys the browser counts, too. */
   async function go(place: number) {
-    for (let tries = 0; tries < 5; tries++) {
-      const state: unknown = history.state
-      const steps = isMark(state) ? place - state.place : 0
-      if (!steps) return
-      await move(steps)
-    }
+    for (let tries = 0; tries < 5 && stand !== place; tries++) await move(place - stand)
   }
 
   window.addEventListener('popstate', ({ state }: { state: unknown }) => {
+    if (isMark(state)) stand = state.place
     if (arrived) return arrived()
     if (!isMark(state) && !window.location.hash.startsWith('#/')) return history.back()
     // Without a mark it is an address typed over the current one.
     const mark = isMark(state) ? state : { place: here + 1, url: addressOf(window.location, home) }
-    if (mark !== state) write(mark, 'replaceState')
+    if (mark !== state) put(mark, 'replaceState')
     here = mark.place
     moved?.(mark)
   })
@@ -107,13 +110,13 @@ export function createTrail(): Trail {
     push(url) {
       journey = undefined
       const place = ++here
-      enqueue(() => write({ place, url }, 'pushState'))
+      enqueue(() => put({ place, url }, 'pushState'))
       return place
     },
     replace(url) {
       journey = undefined
       const place = here
-      enqueue(() => write({ place, url }, 'replaceState'))
+      enqueue(() => put({ place, url }, 'replaceState'))
     },
     travel(place) {
       here = place
