@@ -60,11 +60,7 @@ export function useShop() {
       throw failure
     })
     const pictured = home.products.find(({ image }) => image)
-    const shown = home.banners.length ? home.banners : pictured ? [bannerOf(pictured)] : []
-    banners.value = shown.map((banner, place) => ({
-      ...banner,
-      count: [place + 1, shown.length].map((number) => String(number).padStart(2, '0')).join('/'),
-    }))
+    banners.value = home.banners.length ? home.banners : pictured ? [bannerOf(pictured)] : []
     categories.value = home.categories
     return home
   }

@@ -4,6 +4,7 @@ import {
   openTestPage,
   type TestPlatform,
 } from '../../../../tests/support/platform'
+import { readFeedInterests } from '~/data/feedInterests'
 import { readVisitHistory } from '~/data/visits'
 import { emitEvent } from '~/platform/bus'
 import type { RouteQuery } from '~/platform/router'
@@ -62,6 +63,7 @@ test('an item opens with others of its kind, and the visit is remembered', async
   expect(others.map(({ id }) => id)).not.toContain(1101)
   expect(detail.currentPageUrl()).toBe('/pages/home/detail/detail?id=1101&sale_scene=used_car')
   expect(readVisitHistory().used[0]).toMatchObject({ id: 1101, meta: '延吉 铁南区' })
+  expect(readFeedInterests()).toMatchObject([{ feedType: 'usedCar' }])
 })
 
 test('an item that is gone leaves an empty page, without a message', async () => {
