@@ -1,4 +1,4 @@
-import { beforeEach, expect, it } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import {
   createTestPlatform,
   openTestPage,
@@ -46,6 +46,16 @@ it('lets later replies win, but keeps the heart until one knows the member', asy
   expect(likesAsked(false)(snow, told)).toEqual({ liked: true, likeCount: 0 })
   expect(likesAsked(true)(snow, told)).toEqual(told)
   expect(likesAsked(false)(snow, told)).toEqual(told)
+})
+
+it('believes the next reply after a heart that was given while the clock ran fast', async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 86_400_000 })
+  await open().toggle()
+  vi.useRealTimers()
+  expect(likesAsked(false)(snow, { liked: false, likeCount: 9 })).toEqual({
+    liked: true,
+    likeCount: 9,
+  })
 })
 
 it('shows nobody the hearts of another member', async () => {

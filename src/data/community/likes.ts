@@ -27,7 +27,9 @@ export function likesAsked(asMember = getApiKey() !== '') {
     if (!target) return told
     const state = asRecord(kept.read()[targetKey(target)])
     const liked = state.liked === true
-    const isLater = askedAt > numberIn(state, 'updatedAt')
+    const updatedAt = numberIn(state, 'updatedAt')
+    // A time still to come is that of a phone whose clock ran fast: it says nothing.
+    const isLater = askedAt > updatedAt || updatedAt > Date.now()
     if (isLater && asMember && told.liked !== liked) rememberLike({ ...target, ...told })
     return {
       liked: isLater && asMember ? told.liked : liked,
