@@ -129,6 +129,11 @@ export function useCommunity() {
     region,
     feed,
     strip: strip.cards,
+    /** Whoever tries again after a failure wants the strip back, too. */
+    loadMore() {
+      if (feed.current.value.state === 'error' && !strip.cards.value.length) void strip.load()
+      return feed.loadMore()
+    },
     safety,
     likes,
     search: reactive({
