@@ -1,3 +1,4 @@
+import { drawingTime } from '~/common/drawingTime'
 import type { BumpTiming } from '~/data/listing'
 import { numberIn } from '~/data/values'
 import { t } from '~/texts/translate'
@@ -11,7 +12,7 @@ export interface Bumpable extends BumpTiming {
   createdAt?: number
 }
 
-const secondsNow = (): number => Math.floor(Date.now() / 1000)
+const secondsNow = (): number => Math.floor(drawingTime() / 1000)
 
 /** How long an entry must wait before it can move up again. */
 export function bumpWait(entry: Bumpable): number {

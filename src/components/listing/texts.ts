@@ -1,5 +1,6 @@
 import { toTimestampMs } from '~/common/dates'
 import { formatWanAmount, groupDigits, toPyeong } from '~/common/amount'
+import { drawingTime } from '~/common/drawingTime'
 import type { KindName } from '~/config/kinds'
 import { localizePlace } from '~/data/bilingual'
 import type { UsedEstateInfo, UsedVehicleInfo } from '~/data/usedGoods/scene'
@@ -14,7 +15,7 @@ const DAY = 24 * HOUR
 /** Empty without a time, and for one that is still to come. */
 export function formatRelativeTime(time: number): string {
   const then = toTimestampMs(time)
-  const age = Date.now() - then
+  const age = drawingTime() - then
   if (!then || age < 0) return ''
   const ago = (unit: string, length: number) =>
     text(`homeUI.time.${unit}`, { count: Math.floor(age / length) })

@@ -38,7 +38,6 @@ export interface FeedCard {
   statusText?: string
   pickupServiceBadge?: string
   place: string
-  timeText: string
   /** In milliseconds. */
   sortTime: number
   tags: readonly string[]
@@ -75,7 +74,7 @@ export const cardLines = (card: FeedCard) => ({
   hasVideo: card.hasVideo,
   price: card.priceText,
   priceNote: card.priceSubText,
-  meta: joinTexts(card.place, card.timeText),
+  meta: joinTexts(card.place, formatRelativeTime(card.sortTime)),
   tags: card.tags,
   note: card.extraMetaText,
 })
@@ -83,13 +82,12 @@ export const cardLines = (card: FeedCard) => ({
 /** Makes a long place short. */
 export type ShortPlace = (place: string) => string
 
-type Told = Omit<FeedCard, 'cardId' | 'timeText' | 'searchText'> & { words: readonly string[] }
+type Told = Omit<FeedCard, 'cardId' | 'searchText'> & { words: readonly string[] }
 
 const buildCard = ({ words, ...told }: Told): FeedCard => ({
   ...told,
   cardId: `${told.feedType}-${told.id}`,
   sortTime: toTimestampMs(told.sortTime),
-  timeText: formatRelativeTime(told.sortTime),
   tags: [...new Set(told.tags)].filter(Boolean),
   searchText: [told.title, getFeedTypeLabel(told.feedType), ...words].filter(Boolean).join(' '),
 })
