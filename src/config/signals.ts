@@ -177,6 +177,8 @@ export const events = {
   communityLike: { name: 'community-like-updated', read: readLike },
   communityComments: { name: 'community-comment-updated', read: readCommentCount },
   communityRefresh: { name: 'community-feed-refresh', read: readRefresh },
+  homeFeedChanged: mark('home-feed-refresh'),
+  myContentChanged: mark('my-content-refresh'),
 
   videoRecorded: { name: 'publish-video-recorded', read: readVideo },
   /** A record as `normalizeLocationRecord` reads it. */

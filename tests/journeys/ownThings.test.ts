@@ -32,3 +32,22 @@ test('an author mends her post, and looks after what she sells', async () => {
   expect(await feed.filter({ hasText: '宝宝穿小的棉衣' }).textContent()).toContain('预约中')
   expect(await feed.filter({ hasText: '带车筐的自行车' }).count()).toBe(0)
 })
+
+test('what is deleted on a slow line leaves the home tab that shows already', async () => {
+  const page = await app.openAs('xiaomei', '/pages/home/index')
+  const feed = page.getByRole('listitem').filter({ hasText: '办公椅' })
+  await page.getByRole('button', { name: '闲置' }).first().click()
+  await feed.waitFor()
+
+  await page.goto(`${app.address}#/pages/ucenter/my-content/list`)
+  await page
+    .getByRole('article')
+    .filter({ hasText: '办公椅' })
+    .getByRole('button', { name: '删除' })
+    .click()
+  await app.next({ action: 'member_personal_store/delete_items', delay: 2500 })
+  await page.getByRole('dialog').getByRole('button', { name: '删除' }).click()
+  await page.goBack()
+  expect(await feed.isVisible()).toBe(true)
+  await feed.waitFor({ state: 'detached' })
+})

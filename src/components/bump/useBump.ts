@@ -1,8 +1,7 @@
 import type { Ref } from 'vue'
 import { useMemberAction } from '~/common/memberAction'
-import { notes } from '~/config/signals'
+import { tellChange } from '~/common/tellChange'
 import { toast } from '~/platform/feedback'
-import { leaveNote } from '~/platform/store'
 import { t } from '~/texts/translate'
 import type { BumpKind } from './kinds'
 import { bumpWait, formatBumpWait, withBump, type Bumpable } from './rule'
@@ -29,7 +28,7 @@ export function useBump<Entry extends Bumpable>(
     const known = list.value.find((each) => idOf(each) === idOf(entry)) ?? entry
     const others = list.value.filter((each) => each !== known)
     list.value = [withBump(known, data, names), ...others]
-    if (inHomeFeed) leaveNote(notes.homeFeedChanged, Date.now())
+    if (inHomeFeed) tellChange('homeFeedChanged')
     toast(inHomeFeed ? t('common.success') : text('bumpSuccess'), { icon: 'success' })
   }
 

@@ -1,9 +1,8 @@
 import type { Ref } from 'vue'
 import { useMemberAction } from '~/common/memberAction'
-import { notes } from '~/config/signals'
+import { tellChange } from '~/common/tellChange'
 import { platform } from '~/platform/current'
 import { toast } from '~/platform/feedback'
-import { leaveNote } from '~/platform/store'
 import { t } from '~/texts/translate'
 import { word } from './words'
 
@@ -42,7 +41,7 @@ export function useEntryChanges<Entry>(
 ) {
   const { idOf, isSame = (one, other) => idOf(one) === idOf(other) } = kind
   const { run, isBusy } = useMemberAction(pageUrl)
-  const tellHome = () => leaveNote(notes.homeFeedChanged, Date.now())
+  const tellHome = () => tellChange('homeFeedChanged')
   const options = {
     renew() {
       tellHome()

@@ -2,8 +2,9 @@ import { computed, ref } from 'vue'
 import { useLatest } from '~/common/loader'
 import { hasMemberSession } from '~/common/memberSession'
 import { asRecord, failureText } from '~/common/records'
+import { events } from '~/config/signals'
 import { toast } from '~/platform/feedback'
-import { onPageShow } from '~/platform/page'
+import { onEvent, onPageShow, usePage } from '~/platform/page'
 import { t } from '~/texts/translate'
 
 /**
@@ -15,6 +16,7 @@ export function useOwnEntries<Entries>(
   fetch: () => Promise<Entries>,
   { isStale = () => true }: { isStale?: () => boolean } = {},
 ) {
+  const page = usePage()
   const { data, state, error, load } = useLatest(fetch)
   const isGuest = ref(false)
 
@@ -37,6 +39,11 @@ export function useOwnEntries<Entries>(
   }
   onPageShow(() => {
     if (isStale() || state.value === 'idle') void reload()
+  })
+
+  // An edit can be saved after its member has come back.
+  onEvent(events.myContentChanged, () => {
+    if (page.onTop && isStale()) void reload({ quiet: true })
   })
 
   return {

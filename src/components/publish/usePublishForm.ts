@@ -3,17 +3,16 @@ import type { LoadState } from '~/common/loader'
 import { addressOf } from '~/common/loginGuard'
 import { useMemberAction } from '~/common/memberAction'
 import { myContentPage } from '~/common/routes'
+import { tellChange } from '~/common/tellChange'
 import { isUnanswered } from '~/common/v1Api'
 import { kinds } from '~/config/kinds'
-import { notes } from '~/config/signals'
 import { platform } from '~/platform/current'
 import { toast } from '~/platform/feedback'
 import { onPageShow, usePage } from '~/platform/page'
-import { leaveNote } from '~/platform/store'
 import { publishText } from '~/texts/publishText'
 import { t } from '~/texts/translate'
 import { useForm } from '../form/useForm'
-import type { PublishKind } from './publishKind'
+import type { Published, PublishKind } from './publishKind'
 
 const NOTICE_MS = 950
 const LEAVE_MS = 500
@@ -74,14 +73,18 @@ export function usePublishForm<Form extends object>(kind: PublishKind<Form>) {
     )
   }
 
+  function tell(published: Published | void) {
+    kind.after.tell(published, form)
+    if (edit) tellChange('myContentChanged')
+  }
+
   async function send() {
     const published = await kind.send(form).catch((failure: unknown) => {
       // It may be out all the same.
-      if (isUnanswered(failure)) kind.after.tell(undefined, form)
+      if (isUnanswered(failure)) tell(undefined)
       throw failure
     })
-    kind.after.tell(published, form)
-    if (edit) leaveNote(notes.myContentChanged, Date.now())
+    tell(published)
     successNoticeVisible.value = true
     await wait(NOTICE_MS + LEAVE_MS)
     await goOn()

@@ -1,12 +1,11 @@
+import { tellChange } from '~/common/tellChange'
 import LongTextField from '~/components/form/LongTextField.vue'
 import MediaField from '~/components/form/MediaField.vue'
 import type { MediaRules } from '~/components/form/mediaRules'
 import TextField from '~/components/form/TextField.vue'
 import type { KindName } from '~/config/kinds'
-import { notes } from '~/config/signals'
 import type { ChosenPlace } from '~/data/places'
 import type { PublishMediaItem } from '~/data/publishMedia'
-import { leaveNote } from '~/platform/store'
 import { publishText } from '~/texts/publishText'
 import type { TextParams } from '~/texts/translate'
 import { needed } from '../checks'
@@ -65,7 +64,7 @@ export const firstChecks = (form: Written & { place: ChosenPlace }): Check[] => 
 ]
 
 export const onHomeTab = (list: AfterPublishing<object>['list']): AfterPublishing<object> => ({
-  tell: () => leaveNote(notes.homeFeedChanged, Date.now()),
+  tell: () => tellChange('homeFeedChanged'),
   tab: '/pages/home/index',
   list,
 })

@@ -6,7 +6,7 @@ import { useRegionChoice } from '~/components/region/useRegionChoice'
 import { findKind } from '~/config/kinds'
 import { events, notes } from '~/config/signals'
 import { HOME_PLACES } from '~/data/recentPlaces'
-import { onPageLoad, onPageShow } from '~/platform/page'
+import { onEvent, onPageLoad, onPageShow, usePage } from '~/platform/page'
 import { takeNote } from '~/platform/store'
 import type { FeedCard } from './feedCard'
 import { homeTabs, type HomeTab } from './kinds'
@@ -16,6 +16,7 @@ import { useHomeSearch } from './useHomeSearch'
 
 /** The home tab: what narrows its feed, and what makes it load anew. */
 export function useHome() {
+  const context = usePage()
   const search = useHomeSearch(resetFeeds)
   const settings = useFeedSettings({
     viewModeKey: 'HOME_USED_VIEW_MODE',
@@ -58,6 +59,13 @@ export function useHome() {
     if (kind === 'usedThing') void feed.loadUsedHome()
     resetFeeds(target ? (homeTabs.find((name) => name === kind) ?? 'recommend') : undefined)
   }
+
+  /** Who has come back before it was through goes on where they are, with what they have typed. */
+  onEvent(events.homeFeedChanged, () => {
+    if (!context.onTop) return
+    takeNote(notes.homeFeedChanged)
+    void feed.refreshAll()
+  })
 
   onPageLoad(() => {
     feed.open('recommend')

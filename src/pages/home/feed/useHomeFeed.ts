@@ -48,6 +48,7 @@ export function useHomeFeed({ keyword, region, shortPlace }: HomeFeedOptions) {
     /** Banners and categories. */
     loadUsedHome: () => usedHome.load(),
     refresh: () => Promise.all([usedHome.load(), feed.refresh()]),
+    refreshAll: () => feed.refresh(...feed.tabs.keys()),
     /** Whoever tries again where nothing has loaded wants banners and categories back, too. */
     loadMore() {
       if (hasFailed.value && !feed.current.value.items.length) void usedHome.load()

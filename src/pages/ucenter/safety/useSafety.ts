@@ -3,14 +3,13 @@ import { useLatest } from '~/common/loader'
 import { useMemberAction } from '~/common/memberAction'
 import { hasMemberSession } from '~/common/memberSession'
 import { safetyPage } from '~/common/routes'
-import { notes } from '~/config/signals'
+import { tellChange } from '~/common/tellChange'
 import { restoreReport, unblockAuthor } from '~/data/safety/actions'
 import { readBlockedAuthors, readModerationReports } from '~/data/safety/lists'
 import { fetchServerBlocks, fetchServerReports, releaseBlock } from '~/data/safety/server'
 import { platform } from '~/platform/current'
 import { toast } from '~/platform/feedback'
 import { onPageLoad, onPageShow } from '~/platform/page'
-import { leaveNote } from '~/platform/store'
 import { t } from '~/texts/translate'
 import { blockEntries, reportEntries, type BlockEntry, type ReportEntry } from './entries'
 
@@ -67,7 +66,7 @@ export function useSafety() {
           if (!(await ask('unblockTitle', 'unblockContent'))) return
           if (blockId) await releaseBlock(blockId)
           unblockAuthor(target)
-          leaveNote(notes.homeFeedChanged, Date.now())
+          tellChange('homeFeedChanged')
           toast(text('unblocked'))
           await load()
         },
@@ -79,7 +78,7 @@ export function useSafety() {
         async () => {
           if (!local || !(await ask('restoreTitle', 'restoreContentText'))) return
           restoreReport(local)
-          leaveNote(notes.homeFeedChanged, Date.now())
+          tellChange('homeFeedChanged')
           toast(text('restored'))
           readLocal()
         },
