@@ -16,11 +16,19 @@ export function useListingDetail<Detail>(
   const id = ref(0)
   const { data, state, error, load } = useLatest(fetch)
 
-  async function reload() {
-    if (!id.value) return
-    await load(id.value)
-    if (state.value !== 'error' || !data.value) return
-    toast(failureText(error.value, 'message') || t('common.failed'))
+  let newest: Promise<Detail | undefined> | undefined
+
+  /** Resolves with what stands now; with nothing when that can't be told. */
+  async function reload(): Promise<Detail | undefined> {
+    if (!id.value) return undefined
+    const asked = (newest = load(id.value))
+    const answer = await asked
+    // Whoever comes back to the page meanwhile asks again.
+    if (asked !== newest) return newest
+    if (state.value === 'error' && data.value) {
+      toast(failureText(error.value, 'message') || t('common.failed'))
+    }
+    return answer
   }
   onPageLoad((query) => {
     id.value = Number(query[idName]) || 0

@@ -101,6 +101,25 @@ test('what has left the listing or the address book leaves the order, too', asyn
   expect([first, second, third].map(order.quantityOf)).toEqual([2, 0, 1])
 })
 
+test('an order whose price has changed, or whose answer was lost, is not sent without a word', async () => {
+  await phone.login()
+  const { order, item, produce } = await openProduce(3001)
+  Object.assign(order.form, { contactName: '小梅', contactMobile: '137' })
+  const { stock, raw } = item(0)
+  for (let count = 0; count < stock; count++) order.adjustQuantity(item(0), 1)
+  const listing_info = { ...produce.detail.value!.raw, produce_items: [{ ...raw, price: 999 }] }
+  phone.service.next({ action: 'member_agriculture/detail', data: { listing_info }, times: 2 })
+  expect(await order.submit()).toBe('items')
+  expect([order.totalAmount.value, sent()]).toEqual([stock * 999, []])
+
+  phone.service.next({ action: 'member_agriculture/reserve', lose: true })
+  await order.submit()
+  await order.submit()
+  const looks = expect.stringMatching(/^confirm .*先到/)
+  expect(phone.seen).toEqual([expect.stringMatching(/^toast .*价格/), looks, looks])
+  expect(sent()).toHaveLength(1)
+})
+
 test.each([
   [3001, 'delivery', 'delivery'],
   [3003, 'delivery', 'pickup'],

@@ -3,6 +3,8 @@ import { useLatest } from '~/common/loader'
 import { useMemberAction } from '~/common/memberAction'
 import { hasMemberSession } from '~/common/memberSession'
 import { produceManagePage } from '~/common/routes'
+import { isUnanswered } from '~/common/v1Api'
+import { lookAgain, tellChange } from '~/components/listing/lookAgain'
 import { fetchDeliveryAddresses, reserveProduce } from '~/data/produce/calls'
 import type { AgricultureDetail, ProduceItem } from '~/data/produce/listing'
 import { platform } from '~/platform/current'
@@ -75,6 +77,34 @@ export function useOrder({ detail, pageUrl, reload }: Produce) {
     return ['contact', t('publish.form.required')]
   }
 
+  /** What is ordered, and for how much. */
+  const seen = () => [
+    form,
+    lines.value.map((item) => [item.itemName, item.unitText, item.price, quantityOf(item)]),
+  ]
+  /** Of the last order: it may stand all the same, and have taken what was left. */
+  let unanswered: unknown
+
+  /** Answers the field where something has changed. */
+  async function order(produce: AgricultureDetail): Promise<string | undefined> {
+    const found = await lookAgain(reload, seen)
+    if (found === 'unknown') return undefined
+    const lost = unanswered
+    unanswered = undefined
+    if (found === 'changed') {
+      if (lost) throw lost
+      tellChange()
+      return 'items'
+    }
+    try {
+      await send(produce)
+    } catch (failure) {
+      if (isUnanswered(failure)) unanswered = failure
+      throw failure
+    }
+    return undefined
+  }
+
   async function send({ itemsId }: AgricultureDetail) {
     await reserveProduce({
       items_id: itemsId,
@@ -117,13 +147,12 @@ export function useOrder({ detail, pageUrl, reload }: Produce) {
       }
       const produce = detail.value
       const login = t('mine.mallLoginRequired')
-      await run('reserve', () => send(produce), {
+      return run('reserve', () => order(produce), {
         guestText: login,
         endedText: login,
         foundAt: { name: t('agriculture.manage.buyerTab'), page: ownOrders },
         renew: reload,
       })
-      return undefined
     },
   }
 }

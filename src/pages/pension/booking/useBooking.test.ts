@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { v1Request } from '~/common/v1Api'
 import {
   createTestPlatform,
   openTestPage,
@@ -122,15 +123,34 @@ test('a booking whose answer is lost is neither sent again nor moved to another 
   booking.toggleMenu('1_两人尝鲜')
   phone.service.next({ action: 'member_pension/reserve', lose: true })
   await booking.submit()
-  expect(phone.seen.at(-1)).toMatch(/^confirm .*“我的预约”/)
+  const looks = expect.stringMatching(/^confirm .*“我的预约”/)
+  expect(phone.seen).toEqual([looks])
   await booking.submit()
-  expect(phone.seen.at(-1)).toMatch(/^toast .*已有预约/)
+  expect(phone.seen).toEqual([looks, looks])
 
   const before = detail.value
   cover()
   cover(false)
   await vi.waitFor(() => expect(detail.value).not.toBe(before))
   expect(form).toMatchObject({ tableId: 'table_2', menuKeys: ['1_两人尝鲜'] })
-  expect(await booking.submit()).toBe('time')
-  expect(reservations()).toHaveLength(2)
+  await booking.submit()
+  expect(phone.seen).toEqual([looks, looks, looks])
+  expect(reservations()).toHaveLength(1)
+})
+
+test('a menu is booked at the price that was seen, else the member decides again', async () => {
+  await phone.login()
+  const { booking, chooseDay } = await open()
+  chooseDay(1)
+  booking.chooseTable('table_2')
+  booking.toggleMenu('1_两人尝鲜')
+  const { data } = await v1Request('pension', 'detail', { items_id: 2001 })
+  const { listing_info } = data as { listing_info: { package_menus: { price: number }[] } }
+  listing_info.package_menus[1]!.price = 999
+  phone.service.next({ action: 'pension/detail', data: { listing_info }, times: 2 })
+  expect(await booking.submit()).toBe('menus')
+  expect([phone.seen.at(-1), reservations()]).toEqual([expect.stringContaining('价格'), []])
+  await booking.submit()
+  const selected_menus = [expect.objectContaining({ price: 999 })]
+  expect(reservations().map(({ fields }) => fields)).toMatchObject([{ selected_menus }])
 })

@@ -2,6 +2,8 @@ import { computed, reactive, watch, type Ref } from 'vue'
 import { dayText, minuteText, readDay } from '~/common/dates'
 import { useMemberAction } from '~/common/memberAction'
 import { restaurantManagePage } from '~/common/routes'
+import { isUnanswered } from '~/common/v1Api'
+import { lookAgain, tellChange } from '~/components/listing/lookAgain'
 import { ownRecord } from '~/data/ownStore'
 import { reservePensionTable } from '~/data/restaurants/calls'
 import type { PensionCalendarDay, PensionDetail } from '~/data/restaurants/listing'
@@ -53,12 +55,12 @@ export function useBooking({ detail, pageUrl, reload }: Restaurant) {
   let isFresh = true
   /**
    * What was sent stays chosen, also when that table is taken by now: it may be by the member's own
-   * booking, whose answer was lost.
+   * booking, whose answer was lost. `unanswered` is that failure.
    */
-  let keepsTable = false
+  let sent: { unanswered?: unknown } | undefined
 
   const seats = computed(() => (detail.value ? seatsAt(detail.value, form.tableId) : 1))
-  const menus = computed(() => (detail.value ? keyedMenus(detail.value) : []))
+  const menus = computed(() => (detail.value?.preOrderEnabled ? keyedMenus(detail.value) : []))
   const chosenMenus = computed(() =>
     menus.value.filter(({ key }) => form.menuKeys.includes(key)).map(({ menu }) => menu),
   )
@@ -79,7 +81,7 @@ export function useBooking({ detail, pageUrl, reload }: Restaurant) {
   }
 
   function takeFreeTable() {
-    keepsTable = false
+    sent = undefined
     if (!detail.value) return
     form.tableId = freeTable(detail.value, form)?.id ?? ''
     seatParty()
@@ -93,7 +95,7 @@ export function useBooking({ detail, pageUrl, reload }: Restaurant) {
     isFresh = false
     form.time ||= loaded.checkinTime
     fillContact()
-    if (!keepsTable) takeFreeTable()
+    if (!sent) takeFreeTable()
     form.menuKeys = form.menuKeys.filter((known) => menus.value.some(({ key }) => key === known))
   })
 
@@ -104,13 +106,22 @@ export function useBooking({ detail, pageUrl, reload }: Restaurant) {
     if (form.date === today && form.time <= time) form.time = ''
   }
 
+  function findClash(restaurant: PensionDetail): [field: string, text: string] | undefined {
+    const day = restaurant.calendarDays.find(({ date }) => date === form.date)
+    const closed = day && closedText(day)
+    if (closed) return ['date', closed]
+    return isTaken(restaurant, form, form.tableId) ? ['time', text('timeBooked')] : undefined
+  }
+
   /** The first thing that keeps the booking from being sent: its field, and what it asks for. */
   function findGap(restaurant: PensionDetail): [field: string, text: string] | undefined {
     dropPast()
     if (!form.date) return ['date', text('selectDateHint')]
     if (!form.time) return ['time', text('visitTimePlaceholder')]
     if (restaurant.tableLayouts.length && !form.tableId) return ['table', text('selectTableHint')]
-    if (isTaken(restaurant, form, form.tableId)) return ['time', text('timeBooked')]
+    const clash = findClash(restaurant)
+    if (clash && sent?.unanswered) throw sent.unanswered
+    if (clash) return clash
     if (restaurant.preOrderEnabled && !chosenMenus.value.length) {
       return ['menus', text('preOrderRequired')]
     }
@@ -118,8 +129,48 @@ export function useBooking({ detail, pageUrl, reload }: Restaurant) {
     return contactName && contactMobile ? undefined : ['contact', t('publish.form.required')]
   }
 
+  /** Answers the field that still wants something, and says what. */
+  function askForGap(restaurant: PensionDetail): string | undefined {
+    const [field, wanted] = findGap(restaurant) ?? []
+    if (wanted) toast(wanted)
+    return field
+  }
+
+  /** What is booked, and for how much. */
+  const seen = () => [
+    form,
+    chosenMenus.value.map(({ menuName, price, description, subMenus }) => [
+      ...[menuName, price, description],
+      ...subMenus.map(({ itemName, qtyText, price: extra }) => [itemName, qtyText, extra]),
+    ]),
+  ]
+
+  async function book(): Promise<string | undefined> {
+    if (!detail.value) return undefined
+    const gap = askForGap(detail.value)
+    if (gap) return gap
+    const attempt = (sent ??= {})
+    // A table alone costs nothing: nobody need wait for its price.
+    if (chosenMenus.value.length || attempt.unanswered) {
+      const found = await lookAgain(reload, seen)
+      if (found === 'unknown') return undefined
+      if (found === 'changed') {
+        tellChange()
+        return 'menus'
+      }
+      const newGap = askForGap(detail.value)
+      if (newGap) return newGap
+    }
+    try {
+      await send(detail.value)
+    } catch (failure) {
+      attempt.unanswered = isUnanswered(failure) ? failure : undefined
+      throw failure
+    }
+    return undefined
+  }
+
   async function send(restaurant: PensionDetail) {
-    keepsTable = true
     await reservePensionTable({
       items_id: restaurant.itemsId,
       checkin_date: form.date,
@@ -172,7 +223,7 @@ export function useBooking({ detail, pageUrl, reload }: Restaurant) {
 
     chooseTable(tableId: string) {
       if (isTableTaken(tableId)) return toast(text('timeBooked'))
-      keepsTable = false
+      sent = undefined
       form.tableId = tableId
       form.guests = Math.min(form.guests, seats.value)
     },
@@ -183,27 +234,13 @@ export function useBooking({ detail, pageUrl, reload }: Restaurant) {
     },
 
     /** Answers the name of the field that still wants something. */
-    async submit(): Promise<string | undefined> {
-      const restaurant = detail.value
-      if (!restaurant) return undefined
-      let gap: string | undefined
-      await run(
-        'reserve',
-        async () => {
-          const [field, wanted] = findGap(restaurant) ?? []
-          gap = field
-          if (wanted) toast(wanted)
-          else await send(restaurant)
-        },
-        {
-          guestText: t('mine.mallLoginRequired'),
-          endedText: t('mine.mallLoginRequired'),
-          foundAt: { name: t('pension.manage.guestTab'), page: ownBookings },
-          renew: reload,
-        },
-      )
-      return gap
-    },
+    submit: (): Promise<string | undefined> =>
+      run('reserve', book, {
+        guestText: t('mine.mallLoginRequired'),
+        endedText: t('mine.mallLoginRequired'),
+        foundAt: { name: t('pension.manage.guestTab'), page: ownBookings },
+        renew: reload,
+      }),
   }
 }
 
