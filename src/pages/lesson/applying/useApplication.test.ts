@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { v1Request } from '~/common/v1Api'
 import {
   createTestPlatform,
   openTestPage,
@@ -62,4 +63,21 @@ test('a member applies once, and what was refused stays to be mended', async () 
     'toast 报名成功',
   ])
   expect([application.isOpen.value, lesson.detail.value?.hasApplied]).toEqual([false, true])
+})
+
+test('a price that has changed meanwhile is looked at before anybody applies', async () => {
+  await phone.login('sora')
+  const { application, lesson } = await openLesson(4003)
+  await application.open()
+  const { data } = await v1Request('member_lesson', 'detail', { post_id: 4003 }, { withAuth: true })
+  const lesson_info = { ...(data as Record<string, object>).lesson_info, salary_amount: 999 }
+  phone.service.next({ action: 'member_lesson/detail', data: { lesson_info }, times: 2 })
+  await application.submit()
+  expect([application.isOpen.value, lesson.detail.value]).toMatchObject([
+    false,
+    { salaryAmount: 999, hasApplied: false },
+  ])
+  await application.open()
+  await application.submit()
+  expect(phone.seen.at(-1)).toBe('toast 报名成功')
 })

@@ -3,11 +3,13 @@ import { redirectToLogin } from '~/common/loginGuard'
 import { useMemberAction } from '~/common/memberAction'
 import { ensureApiKey } from '~/common/memberSession'
 import { lessonManagePage } from '~/common/routes'
+import { lookAgain, tellChange } from '~/components/listing/lookAgain'
 import { applyToLesson } from '~/data/lessons/calls'
 import type { LessonDetail } from '~/data/lessons/post'
 import { memberContact } from '~/data/viewer'
 import { toast } from '~/platform/feedback'
 import { t } from '~/texts/translate'
+import { payText, ruleLines } from '../lessonTexts'
 
 type Post = Pick<LessonDetail, 'postStatus' | 'postStatusLabel' | 'hasApplied'>
 
@@ -37,7 +39,17 @@ export function useApplication({ id, detail, pageUrl, reload }: Lesson) {
     if (loaded?.hasApplied) isOpen.value = false
   })
 
+  /** What it costs. */
+  const seen = () => detail.value && [payText(detail.value), ruleLines(detail.value)]
+
   async function send() {
+    const found = await lookAgain(reload, seen)
+    if (found === 'unknown' || detail.value?.hasApplied) return
+    if (found === 'changed') {
+      // The price stands on the page below.
+      isOpen.value = false
+      return tellChange()
+    }
     await applyToLesson({
       post_id: id.value,
       target_work_date: '',

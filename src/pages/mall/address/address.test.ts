@@ -106,3 +106,20 @@ test.each([
     fields: { area_info: info, area_text: place, address: '3-201' },
   })
 })
+
+test('an address whose answer was lost is stored once', async () => {
+  const { book, service } = await open()
+  const saved = vi.fn()
+  const { state } = openTestPage(() =>
+    useAddressForm({ regions: () => book.regions, isDefault: () => true, saved }),
+  )
+  const area = { cityId: 1, districtId: 101 }
+  Object.assign(state.form, { area, detailAddress: '3-201', name: '小梅', phone: '137' })
+  service.next({ action: 'member_address/address_add', lose: true })
+  await state.submit()
+  expect(saved).not.toHaveBeenCalled()
+  await state.submit()
+  const { list } = await fetchAddressList()
+  const stored = list.filter(({ detailAddress }) => detailAddress === '3-201')
+  expect(saved.mock.calls).toEqual([stored])
+})

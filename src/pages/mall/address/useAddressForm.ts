@@ -1,10 +1,16 @@
 import { computed, reactive } from 'vue'
 import { useMemberAction } from '~/common/memberAction'
 import { withQuery } from '~/common/routes'
+import { isUnanswered } from '~/common/v1Api'
 import { areaText, findArea } from '~/components/form/area'
 import { useForm } from '~/components/form/useForm'
 import type { ChosenArea } from '~/components/region/locateArea'
-import { addAddress, type MallAddress } from '~/data/shop/account/addresses'
+import {
+  addAddress,
+  fetchAddressList,
+  type MallAddress,
+  type NewAddress,
+} from '~/data/shop/account/addresses'
 import type { NamedRegion } from '~/data/regions'
 import { platform } from '~/platform/current'
 import { toast } from '~/platform/feedback'
@@ -50,6 +56,8 @@ export function joinArea(area: string, pasted: string): string {
   return !area || pasted.includes(area) ? pasted : `${area} ${pasted}`
 }
 
+const typedFields = ['name', 'phone', 'areaInfo', 'detailAddress'] as const
+
 interface FormOptions {
   regions: () => readonly NamedRegion[]
   /** Whether the new address is the one to use from now on. */
@@ -66,9 +74,26 @@ export function useAddressForm({ regions, isDefault, saved }: FormOptions) {
   )
   const needed = (value: string) => (value.trim() ? '' : text('fillAll'))
 
+  /** The last try got no answer: the address may be stored all the same. */
+  let isUnsure = false
+
+  async function add(address: NewAddress): Promise<MallAddress> {
+    if (isUnsure) {
+      const { list } = await fetchAddressList()
+      const stored = list.find((each) => typedFields.every((name) => each[name] === address[name]))
+      if (stored) return stored
+    }
+    try {
+      return await addAddress(address)
+    } catch (failure) {
+      isUnsure = isUnanswered(failure)
+      throw failure
+    }
+  }
+
   async function save() {
     const { city, district } = findArea(regions(), form.area)
-    const added = await addAddress({
+    const added = await add({
       name: form.name.trim(),
       phone: form.phone.trim(),
       areaInfo: areaInfo.value,
