@@ -1,6 +1,7 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { createTestPlatform, openTestPage } from '../../../../tests/support/platform'
 import { createCaller } from '../../../../tests/support/service'
+import { buildMallPayOrder } from '~/common/payment/orders'
 import type { ShippingStage } from '~/data/shop/orders/stages'
 import { loginSeller } from '~/data/shop/seller/login'
 import { useBuyerOrders } from './buyer/useBuyerOrders'
@@ -78,6 +79,28 @@ describe('the buyer', () => {
     expect(rows()).toContain(order)
     await cancel(order!)
     expect(rows().map(({ id }) => id)).not.toContain(order!.id)
+  })
+
+  it('cancels nothing whose money has gone, or may have', async () => {
+    await phone.login()
+    const { payments } = phone.platform
+    const { getOrder } = payments
+    payments.getOrder = async () => {
+      throw { errMsg: 'request:fail' }
+    }
+    const { rows, cancel } = await open({ state_type: '1' })
+    const [order] = rows()
+    const { paySn, payAmount } = order!
+    phone.answers.pay.push('pay')
+    await payments.pay(buildMallPayOrder({ paySn, amount: payAmount }))
+
+    phone.answers.confirm.push(true, true)
+    await cancel(order!)
+    expect(phone.seen.at(-1)).toBe('toast 现在查不到这笔订单付没付款，请稍后再取消')
+    payments.getOrder = getOrder
+    await cancel(order!)
+    expect(phone.seen.at(-1)).toBe('toast 这笔订单已经付过了，没有取消')
+    expect(rows().map((each) => each.paySn)).not.toContain(paySn)
   })
 
   it('keeps the orders that are there when the next answer fails', async () => {

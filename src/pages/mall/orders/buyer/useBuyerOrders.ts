@@ -10,8 +10,9 @@ import { platform } from '~/platform/current'
 import { toast } from '~/platform/feedback'
 import { onPageShow, usePage } from '~/platform/page'
 import { t } from '~/texts/translate'
+import { wordsOf } from '~/texts/words'
 import { BUYER_ORDER_TABS } from '../orderTabs'
-import { usePaidElsewhere } from '../repayment/usePaidElsewhere'
+import { recordPayment, usePaidElsewhere } from '../repayment/usePaidElsewhere'
 import { useRepayment } from '../repayment/useRepayment'
 import { useOrderTabs } from '../useOrderTabs'
 
@@ -28,6 +29,13 @@ const COUNTS: Readonly<Record<string, Count>> = {
 const NOTHING = { list: [], hasmore: false, pageTotal: 0 }
 
 const text = (name: string) => t(`mall.orders.${name}`)
+const word = wordsOf({
+  paid: ['这笔订单已经付过了，没有取消', '이미 결제된 주문이라 취소하지 않았어요'],
+  unsure: [
+    '现在查不到这笔订单付没付款，请稍后再取消',
+    '결제됐는지 지금은 확인할 수 없어요. 잠시 후 다시 취소해 주세요',
+  ],
+})
 
 /** One order can have both a refund and a return. */
 const orderKey = ({ refundType, paySn, orderSn, id }: OrderSummary): string =>
@@ -71,15 +79,30 @@ export function useBuyerOrders() {
     void reload()
   })
 
+  /** The money may have gone while the shop heard nothing of it. */
+  const isPaid = async (order: OrderSummary) =>
+    order.canPay &&
+    recordPayment(order).catch(() => {
+      throw new Error(word('unsure'))
+    })
+
   /** Asks first: neither can be taken back. */
-  const change = (name: 'cancel' | 'receive', id: number, send: (id: number) => Promise<unknown>) =>
+  const change = (
+    name: 'cancel' | 'receive',
+    id: number,
+    send: (id: number) => Promise<unknown>,
+    isTooLate = async () => false,
+  ) =>
     run(
       `${name} ${id}`,
       async () => {
         const question = { title: text(`${name}Title`), text: text(`${name}Content`) }
         if (!id || !(await platform().feedback.confirm(question))) return
-        await send(id)
-        toast(text(`${name}Success`))
+        if (await isTooLate()) toast(word('paid'))
+        else {
+          await send(id)
+          toast(text(`${name}Success`))
+        }
         await reload()
       },
       { failed: text(`${name}Failed`), renew: reload },
@@ -92,7 +115,8 @@ export function useBuyerOrders() {
     repayment,
     reload,
     isBusy,
-    cancel: ({ cancelOrderId }: OrderSummary) => change('cancel', cancelOrderId, buyerCancelOrder),
+    cancel: (order: OrderSummary) =>
+      change('cancel', order.cancelOrderId, buyerCancelOrder, () => isPaid(order)),
     receive: ({ receiveOrderId }: OrderSummary) =>
       change('receive', receiveOrderId, buyerReceiveOrder),
     review: ({ evaluateOrderId }: OrderSummary) =>

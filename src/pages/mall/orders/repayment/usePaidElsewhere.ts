@@ -1,3 +1,4 @@
+import { isLostCall } from '~/common/accountBridge'
 import { queryPayOrder, toMallOutTradeNo } from '~/common/payment/orders'
 import { syncPaidOrder } from '~/data/shop/checkout/order'
 import type { OrderSummary } from '~/data/shop/orders/summary'
@@ -6,20 +7,30 @@ import { usePage } from '~/platform/page'
 const AT_ONCE = 3
 const TRIES = 2
 
+/** Rejects when the payment service is silent about one number and knows no payment for the other. */
 async function hasBeenPaid({ paySn, orderSn }: OrderSummary): Promise<boolean> {
+  let silence: unknown
   for (const number of new Set([paySn, orderSn].filter(Boolean).map(toMallOutTradeNo))) {
-    const isPaid = await queryPayOrder(number, { awaitNotify: false }).catch(() => false)
+    const isPaid = await queryPayOrder(number, { awaitNotify: false }).catch((failure: unknown) => {
+      if (isLostCall(failure)) silence = failure
+      return false
+    })
     if (isPaid) return true
   }
+  if (silence) throw silence
   return false
 }
 
-/** Has the shop record an order whose money the payment service has. One that can't tell has none. */
-export async function recordIfPaid(order: OrderSummary): Promise<boolean> {
+/** Has the shop record an order whose money the payment service has. Rejects when nobody can tell. */
+export async function recordPayment(order: OrderSummary): Promise<boolean> {
   const isPaid = await hasBeenPaid(order)
   if (isPaid) await syncPaidOrder(order.paySn).catch(() => {})
   return isPaid
 }
+
+/** The same, where an order of which nobody can tell counts as unpaid. */
+export const recordIfPaid = (order: OrderSummary): Promise<boolean> =>
+  recordPayment(order).catch(() => false)
 
 /**
  * Finds orders that were paid while the shop didn't hear of it, and has it record them. To be called
