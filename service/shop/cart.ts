@@ -73,9 +73,9 @@ export const showLine = (call: Call, { goods, quantity, cartId = 0 }: Line) => (
   items_image_url: pictureUrl(call, coverOf(goods)),
 })
 
-function ownLine(call: Call, member: Member) {
-  const id = number(call, 'cart_id')
-  const line = cart(call.world).lines.find(
+/** Also of goods that are no longer on sale. */
+export function ownLine(world: World, member: Member, id: number) {
+  const line = cart(world).lines.find(
     (each) => each.id === id && each.memberId === member.member_id,
   )
   return line ?? refuse('购物车里没有这件商品', '장바구니에 없는 상품이에요')
@@ -116,7 +116,7 @@ export const cartActions: Actions = {
   }),
 
   'member_cart/cart_edit_quantity': members((call, member) => {
-    const line = ownLine(call, member)
+    const line = ownLine(call.world, member, number(call, 'cart_id'))
     const quantity = number(call, 'quantity')
     availableGoods(call.world, line.itemId, quantity)
     line.quantity = quantity
@@ -125,7 +125,7 @@ export const cartActions: Actions = {
 
   'member_cart/cart_del': members((call, member) => {
     const kept = cart(call.world)
-    const removed = ownLine(call, member)
+    const removed = ownLine(call.world, member, number(call, 'cart_id'))
     kept.lines = kept.lines.filter((line) => line !== removed)
     return ok
   }),

@@ -6,8 +6,8 @@ import { deliveryAddress, showAddress, type Address } from './addresses'
 import {
   availableGoods,
   byStore,
-  cartOf,
   lineSum,
+  ownLine,
   removeFromCart,
   showLine,
   type Line,
@@ -38,12 +38,11 @@ interface Purchase {
 /** "id|number", joined by commas: lines of the cart, or one article to buy at once. */
 function wantedLines(call: Call, member: Member): Line[] {
   const fromCart = flag(call, 'ifcart')
-  const inCart = cartOf(call.world, member)
   return texts(call, 'cart_id').map((part) => {
-    const [id, quantity = 1] = part.split('|').map(Number)
-    const cartId = fromCart ? id : undefined
-    const itemId = fromCart ? inCart.find((line) => line.cartId === cartId)?.goods.variant.id : id
-    return { goods: availableGoods(call.world, itemId ?? 0, quantity), quantity, cartId }
+    const [id = 0, quantity = 1] = part.split('|').map(Number)
+    const itemId = fromCart ? ownLine(call.world, member, id).itemId : id
+    const goods = availableGoods(call.world, itemId, quantity)
+    return { goods, quantity, cartId: fromCart ? id : undefined }
   })
 }
 
