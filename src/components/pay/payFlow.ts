@@ -10,6 +10,14 @@ import type { PageContext } from '~/platform/page'
 import type { PaymentResult } from '~/platform/payments'
 import { localizeErrorMessage } from '~/texts/errors'
 import { t } from '~/texts/translate'
+import { wordsOf } from '~/texts/words'
+
+const word = wordsOf({
+  unpaid: [
+    '订单已提交，还没有付款，可以到“我的订单”里付',
+    '주문은 접수됐고 아직 결제 전이에요. ‘내 주문’에서 결제할 수 있어요',
+  ],
+})
 
 /** What differs from page to page on the way from "submit" to the money. */
 export interface PayPolicy {
@@ -56,7 +64,7 @@ export async function runPayFlow(
   const isSettled = due <= 0 && policy.page !== 'orders'
   if (!page.onTop && !isSettled) {
     // Who has left isn't called back, but must know that there is a new order.
-    if (policy.page !== 'orders') toast(t('mall.checkout.paymentPendingNotice'))
+    if (policy.page !== 'orders') toast(word('unpaid'))
     return undefined
   }
 
