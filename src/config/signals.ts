@@ -168,6 +168,9 @@ export const events = {
     }),
   } satisfies Signal<{ itemsId: string; liked: boolean }>,
 
+  /** Its lines have been ordered. */
+  cartOrdered: mark('mall-cart-ordered'),
+
   // What `data/safety` stores: a block, a report's target.
   authorBlocked: record('ugc-author-blocked'),
   authorUnblocked: record('ugc-author-unblocked'),

@@ -25,11 +25,21 @@ export async function authenticatePaymentBiometric(): Promise<BiometricAnswer> {
 
 export type WaitingPage = 'checkout' | 'detail' | 'orders'
 
+/** What a page shows of an order that doesn't stand yet. Missing is what it can't tell so far. */
+export interface SeenPurchase {
+  /** As its draft writes them. */
+  goods?: string
+  addressId?: number
+  /** Amounts in yuan, in the backend's words. */
+  total?: number
+  fromBalance?: number
+}
+
 /** A payment that waits while its member turns the confirmation on in the settings. */
 export interface PaymentBiometricResume {
   action: WaitingPage
-  /** Of the order that waits, where there is one already. */
-  payload: { paySn?: string; payment?: string }
+  /** Of the order that waits, where there is one already; else what the member has seen of it. */
+  payload: SeenPurchase & { paySn?: string; payment?: string }
 }
 
 const RESUME = notes.paymentWaiting.name

@@ -6,9 +6,12 @@ import {
 } from '../../../tests/support/platform'
 import { readyPaymentResume } from '~/common/payment/biometric'
 import { saveBiometricSettings } from '~/common/biometrics'
+import { greetMember } from '~/common/lastMember'
+import { endMember } from '~/common/memberSession'
 import { directDraft, fetchCheckoutPreview } from '~/data/shop/checkout/order'
 import { mapCheckoutPreview } from '~/data/shop/checkout/preview'
 import { fetchBuyerOrders } from '~/data/shop/orders/calls'
+import { usePage } from '~/platform/page'
 import type { PaymentResult } from '~/platform/payments'
 import { usePurchase, type PurchaseOptions } from './usePurchase'
 
@@ -20,14 +23,18 @@ beforeEach(async () => {
 
 const SHIRT = 5005
 
-/** A page that buys one shirt. */
-async function openShop(page: PurchaseOptions['page'] = 'checkout', fromBalance = 0) {
-  const draft = directDraft(SHIRT, 1)
+/** A page that buys a shirt. */
+async function openShop(page: PurchaseOptions['page'] = 'checkout', fromBalance = 0, pieces = 1) {
+  const draft = directDraft(SHIRT, pieces)
   const { data, meta } = await fetchCheckoutPreview(draft, 1)
   const total = mapCheckoutPreview(data).orderAmount
   const prepare = async () => ({ draft, meta, addressId: 1, total, fromBalance })
-  const options = { page, prepare, pageUrl: () => '/pages/test' }
-  const { state, page: context } = openTestPage(() => usePurchase(options))
+  const shown = () => ({ goods: draft.cartIdString, addressId: 1, total })
+  const { state, page: context } = openTestPage(() => {
+    const here = usePage()
+    const isWanted = () => here.onTop
+    return usePurchase({ page, prepare, shown, isWanted, pageUrl: () => '/pages/test' })
+  })
   return { purchase: state, total, page: context }
 }
 
@@ -108,6 +115,22 @@ it('a payment that ends after its page was left says so, and opens nothing', asy
   expect([phone.seen.at(-1), openedResults()]).toEqual(['toast 支付成功', []])
 })
 
+it.each([
+  ['leaves', 'toast 订单已提交，还没有付款，可以到“我的订单”里付'],
+  ['logs out', undefined],
+])('reads how it stands who %s while the order is placed', async (way, told) => {
+  greetMember()
+  const { purchase, page } = await openShop()
+  phone.service.next({ action: 'member_buy/buy_step2', delay: 50 })
+  const whole = purchase.submit()
+  await type(purchase, '123456')
+  await vi.waitUntil(() => phone.service.calls.at(-1)?.action === 'member_buy/buy_step2')
+  if (way === 'logs out') endMember()
+  page.run('unload')
+  await whole
+  expect(phone.seen.at(-1)).toBe(told)
+})
+
 it('shows the whole sum where the balance has paid it', async () => {
   const { purchase } = await openShop('checkout', 51)
   phone.service.next({ action: 'member_buy/buy_step2', data: { api_pay_amount: 0 } })
@@ -141,6 +164,19 @@ describe('by fingerprint', () => {
     purchase.resume()
     await vi.waitUntil(() => openedResults().length)
     expect(openedResults()[0]?.get('payment_status')).toBe('paid')
+  })
+
+  it('a payment that waits begins in no other checkout', async () => {
+    const { purchase } = await openShop()
+    phone.answers.confirm.push(true)
+    await purchase.submit()
+    turnOn()
+    readyPaymentResume()
+    const { purchase: other } = await openShop('checkout', 0, 2)
+    other.resume()
+    await new Promise((done) => setTimeout(done, 150))
+    expect(other.busy).toBe(false)
+    expect(openedResults()).toEqual([])
   })
 
   it.each(['before', 'while'])('leaving %s the finger is asked orders nothing', async (moment) => {

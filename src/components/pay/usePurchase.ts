@@ -4,21 +4,34 @@ import {
   authenticatePaymentBiometric,
   offerBiometricPayment,
   takePaymentResume,
+  type SeenPurchase,
 } from '~/common/payment/biometric'
 import type { PayCode } from '~/common/payment/methods'
+import { isCancelError } from '~/common/publish'
 import { isAuthError } from '~/common/v1Api'
 import type { CheckoutMeta } from '~/data/shop/checkout/meta'
-import { clearCheckoutDraft, submitCheckout, type CheckoutDraft } from '~/data/shop/checkout/order'
+import {
+  clearCheckoutDraft,
+  readCheckoutDraft,
+  submitCheckout,
+  type CheckoutDraft,
+} from '~/data/shop/checkout/order'
 import { fetchPayPasswordState } from '~/data/shop/checkout/payPassword'
 import { readPlacedOrder } from '~/data/shop/checkout/placed'
 import { asRecord } from '~/data/values'
+import { toast } from '~/platform/feedback'
 import { usePage } from '~/platform/page'
 import { t } from '~/texts/translate'
+import { wordsOf } from '~/texts/words'
 import { runPayFlow } from './payFlow'
 import { usePayMethods } from './usePayMethods'
 import { usePayPassword } from './usePayPassword'
 
-/** What the member has seen and wants. Amounts in yuan. */
+const word = wordsOf({
+  changed: ['订单内容有变化，请重新确认', '주문 내용이 바뀌었어요. 다시 확인해 주세요'],
+})
+
+/** What is ordered. Amounts in yuan. */
 export interface Purchase {
   draft: CheckoutDraft
   addressId: number
@@ -34,10 +47,12 @@ export interface PurchaseOptions {
   pageUrl: () => string
   /** What guests read; without it they come to the login. */
   guestText?: string
+  /** What stands on the page at this moment. */
+  shown: () => SeenPurchase
   /** The purchase as it stands now, priced anew where it has to be; says itself what is missing. */
   prepare: () => Promise<Purchase | undefined>
   /** Who has gone away from it before the order is placed has called it off. */
-  isWanted?: () => boolean
+  isWanted: () => boolean
   /** The order stands: the page forgets its draft. */
   placed?: () => void
   /** The backend wants no such order: the page asks for its price anew, and the member submits again. */
@@ -50,30 +65,40 @@ export interface PurchaseOptions {
 
 /** Orders and pays. Goes with `PaySheets`, which draws what it asks. */
 export function usePurchase(options: PurchaseOptions) {
-  const { page: action, pageUrl, guestText, prepare } = options
+  const { page: action, pageUrl, guestText, isWanted, shown, prepare } = options
   const { placed, refused, methodChosen, leaving } = options
   const page = usePage()
-  const { isWanted = () => page.onTop } = options
   const { run, isBusy } = useMemberAction(pageUrl)
   const methods = usePayMethods(action === 'checkout' ? 'alipay' : 'wxpay')
   const password = usePayPassword()
 
-  async function confirm({ total, fromBalance = 0 }: Purchase): Promise<string | undefined> {
+  /** Whether the page still shows what it did at the tap; what came later can't have changed. */
+  function isStill(seen: SeenPurchase): boolean {
+    const now = shown()
+    const names = ['goods', 'addressId', 'total', 'fromBalance'] as const
+    return names.every((name) => seen[name] === undefined || seen[name] === now[name])
+  }
+
+  async function confirm(
+    { total, fromBalance = 0 }: Purchase,
+    seen: SeenPurchase,
+  ): Promise<string | undefined> {
     if (total <= 0) return ''
     await methods.load()
     const { hasPassword } = await fetchPayPasswordState()
     if (!isWanted()) return undefined
     // Only the password opens the balance.
     if (hasPassword && !fromBalance) {
-      const answer = await authenticatePaymentBiometric()
-      if (answer === 'passed') return ''
-      if (await offerBiometricPayment({ action, payload: {} })) return undefined
+      // A sum that has come since the tap is read on the password's sheet.
+      const isSeen = seen.total !== undefined
+      if (isSeen && (await authenticatePaymentBiometric()) === 'passed') return ''
+      if (await offerBiometricPayment({ action, payload: seen })) return undefined
     }
     return password.ask(hasPassword, fromBalance || total)
   }
 
   let unanswered: CheckoutDraft | undefined
-  /** Without an answer: one more try would buy it again, or be refused because it is bought. */
+  /** Without an answer one more try could buy it again. */
   function mayStand(draft: CheckoutDraft): Error {
     unanswered = draft
     leaving?.()
@@ -89,27 +114,31 @@ export function usePurchase(options: PurchaseOptions) {
       pdPay: fromBalance > 0,
       password: given,
     }).catch((failure: unknown) => {
-      if (isAuthError(failure)) throw failure
-      const isRefused = asRecord(failure).isApiError && draft !== unanswered
-      if (!isRefused) throw mayStand(draft)
+      if (isAuthError(failure) || isCancelError(failure)) throw failure
+      if (!asRecord(failure).isApiError) throw mayStand(draft)
       refused?.()
-      throw failure
+      if (draft !== unanswered) throw failure
+      // The first refusal after a lost reply may mean that it is bought.
+      unanswered = undefined
+      throw new Error(t('mall.checkout.orderSnFailed'))
     })
     const order = readPlacedOrder(reply.data, total - fromBalance)
     if (!order.paySn) throw mayStand(draft)
-    clearCheckoutDraft()
+    // Another may have been kept meanwhile.
+    if (readCheckoutDraft()?.cartIdString === draft.cartIdString) clearCheckoutDraft()
     placed?.()
     return order
   }
 
-  async function buy() {
+  async function buy(seen: SeenPurchase) {
     try {
       const purchase = await prepare()
       if (!purchase) return
+      if (!isStill(seen)) return toast(word('changed'))
       await runPayFlow(page, {
         page: action,
         async confirm() {
-          const given = await confirm(purchase)
+          const given = await confirm(purchase, seen)
           return isWanted() ? given : undefined
         },
         place: (given) => place(purchase, given),
@@ -138,7 +167,8 @@ export function usePurchase(options: PurchaseOptions) {
     methodChosen?.()
   }
 
-  const submit = () => run('pay', buy, { guestText, failed: t('mall.checkout.orderFailed') })
+  const start = (seen: SeenPurchase) =>
+    run('pay', () => buy(seen), { guestText, failed: t('mall.checkout.orderFailed') })
 
   return reactive({
     methods,
@@ -148,10 +178,13 @@ export function usePurchase(options: PurchaseOptions) {
     closeMethods,
     choose,
     busy,
-    submit,
+    submit: () => start(shown()),
     /** Goes on with what has waited for the settings, once the page has its data again. */
     resume() {
-      if (takePaymentResume(action)) setTimeout(() => page.onTop && void submit(), 120)
+      const seen = takePaymentResume(action)
+      if (!seen || seen.goods !== shown().goods) return
+      // Who has begun to choose something else submits again.
+      setTimeout(() => isWanted() && !choosing.value && void start(seen), 120)
     },
   })
 }

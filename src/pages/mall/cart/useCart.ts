@@ -5,6 +5,7 @@ import { useMemberAction } from '~/common/memberAction'
 import { hasMemberSession } from '~/common/memberSession'
 import { failureText } from '~/common/records'
 import { shopItemPage } from '~/common/routes'
+import { events } from '~/config/signals'
 import {
   changeCartQuantity,
   fetchCart,
@@ -15,7 +16,7 @@ import {
 import { cartDraft, keepCheckoutDraft } from '~/data/shop/checkout/order'
 import { platform } from '~/platform/current'
 import { toast } from '~/platform/feedback'
-import { onPageShow } from '~/platform/page'
+import { onEvent, onPageShow } from '~/platform/page'
 import { t } from '~/texts/translate'
 
 const text = (name: string) => t(`mall.cart.${name}`)
@@ -78,6 +79,8 @@ export function useCart() {
     await load()
     choose(left, false)
   }
+
+  onEvent(events.cartOrdered, () => void renew())
 
   /** Changes that are under way: the checkout takes what comes of them. */
   let changes: Promise<unknown> = Promise.resolve()

@@ -4,14 +4,18 @@ import {
   openTestPage,
   type TestPlatform,
 } from '../../../../tests/support/platform'
+import { saveBiometricSettings } from '~/common/biometrics'
+import { removeAddress } from '~/data/shop/account/addresses'
 import { mapCheckoutMeta } from '~/data/shop/checkout/meta'
 import {
   cartDraft,
   directDraft,
   fetchCheckoutPreview,
   keepCheckoutDraft,
+  readCheckoutDraft,
   submitCheckout,
 } from '~/data/shop/checkout/order'
+import { useCart } from '../cart/useCart'
 import { costsOf, splitTotal } from './amounts'
 import { useCheckout } from './useCheckout'
 
@@ -38,17 +42,27 @@ it.each([
 describe('the checkout', () => {
   let phone: TestPlatform
   const preview = 'member_buy/buy_step1'
+  const order = 'member_buy/buy_step2'
   const previews = () => phone.service.calls.filter(({ action }) => action === preview)
 
-  async function open() {
+  const line = { id: 5003, cartId: 1, title: '纯棉毛巾', sku: '', price: 19, shippingFee: 6 }
+  async function openPage() {
     await phone.login()
-    const line = { id: 5003, cartId: 1, title: '纯棉毛巾', sku: '', price: 19, shippingFee: 6 }
     keepCheckoutDraft(cartDraft([{ ...line, quantity: 1, image: '' }]))
-    const { state } = openTestPage(useCheckout)
-    return state
+    return openTestPage(useCheckout)
   }
+  const open = async () => (await openPage()).state
   const settled = (checkout: ReturnType<typeof useCheckout>) =>
     vi.waitUntil(() => !checkout.loading)
+  const orders = () => phone.service.calls.filter(({ action }) => action === order)
+  async function buy(checkout: ReturnType<typeof useCheckout>) {
+    const whole = checkout.purchase.submit()
+    await vi.waitUntil(() => checkout.purchase.password.step)
+    for (const digit of '123456') void checkout.purchase.password.press(digit)
+    await whole
+    await settled(checkout)
+    return phone.seen.at(-1)
+  }
 
   beforeEach(() => {
     phone = createTestPlatform()
@@ -72,50 +86,84 @@ describe('the checkout', () => {
     await settled(checkout)
     phone.service.next({ action: preview, delay: 50 })
     checkout.addresses.choose(checkout.addresses.list[1]!)
-    const whole = checkout.purchase.submit()
+    expect(await buy(checkout)).toContain('order-success')
+    expect(orders()[0]?.fields.address_id).toBe(String(checkout.addresses.list[1]!.id))
+  })
+
+  it('orders nothing that wasn’t on the screen at the tap', async () => {
+    phone.biometrics.modes = phone.biometrics.enrolled = ['fingerPrint']
+    saveBiometricSettings({ mode: 'fingerPrint', payment: true, login: false, sensitive: false })
+    phone.answers.biometricCheck.push({ errCode: 0 })
+    const { state: checkout, page } = await openPage()
+    // Before the price is there the password's sheet has to name it.
+    phone.service.next({ action: preview, delay: 50 })
+    void checkout.purchase.submit()
     await vi.waitUntil(() => checkout.purchase.password.step)
-    for (const digit of '123456') void checkout.purchase.password.press(digit)
-    await whole
-    const order = phone.service.calls.find(({ action }) => action === 'member_buy/buy_step2')
-    expect(order?.fields.address_id).toBe(String(checkout.addresses.list[1]!.id))
+    checkout.purchase.password.leave()
+    await vi.waitUntil(() => !checkout.purchase.busy)
+
+    for (const change of [
+      () => phone.service.next({ action: preview, data: { store_freight_total: '500.00' } }),
+      () => removeAddress(checkout.addresses.chosen!.id),
+    ]) {
+      await change()
+      page.run('show')
+      await checkout.purchase.submit()
+      expect([phone.seen.at(-1), orders()]).toEqual(['toast 订单内容有变化，请重新确认', []])
+    }
+    await checkout.purchase.submit()
     expect(phone.seen.at(-1)).toContain('order-success')
   })
 
-  it('waits for another address chosen while a missing price is asked for again', async () => {
-    phone.service.next({ action: preview, error: '库存不足' })
-    const checkout = await open()
+  it('keeps its goods when another window has gone to its own checkout', async () => {
+    const { state: checkout, page } = await openPage()
     await settled(checkout)
-    phone.service.next({ action: preview, delay: 120 })
-    phone.service.next({ action: preview, delay: 240 })
-    void checkout.purchase.submit()
-    await vi.waitUntil(() => previews().length === 2)
-    checkout.addresses.choose(checkout.addresses.list[1]!)
-    await vi.waitUntil(() => checkout.purchase.password.step)
-    expect(checkout.addresses.chosen?.id).toBe(checkout.addresses.list[1]!.id)
+    const others = cartDraft([{ ...line, cartId: 2, quantity: 1, image: '' }])
+    keepCheckoutDraft(others)
+    page.run('show')
+    expect(await buy(checkout)).toContain('order-success')
+    expect(orders()[0]?.fields.cart_id).toBe('1|1')
+    expect(readCheckoutDraft()).toEqual(others)
   })
 
-  it('shows the new price when the backend refuses the old one, and then orders', async () => {
+  it('what is ordered leaves a cart that stands open again', async () => {
+    const checkout = await open()
+    const { state: cart } = openTestPage(useCart)
+    const lines = () => cart.stores.flatMap(({ items }) => items.map(({ cartId }) => cartId))
+    await vi.waitUntil(() => lines().length === 2)
+    await buy(checkout)
+    await vi.waitUntil(() => lines().join() === '2')
+  })
+
+  it('names goods that are ordered already as gone from the cart', async () => {
+    const checkout = await open()
+    phone.service.next({ action: order, lose: true })
+    await buy(checkout)
+    await checkout.load()
+    expect(checkout.problem).toBe('购物车里没有这件商品')
+  })
+
+  it.each([
+    ['', 'toast 订单内容有变化，请重新确认'],
+    [', also after a try that never arrived', 'toast 未获取到支付单号，请到订单列表查看'],
+  ])('shows the new price when the old one is refused, then orders%s', async (lost, refusal) => {
     await phone.login()
     const shirt = directDraft(5005, 1)
     keepCheckoutDraft(shirt)
     const { state: checkout } = openTestPage(useCheckout)
     await settled(checkout)
     expect(checkout.split.total).toBe(51)
+    if (lost) {
+      phone.service.next({ action: order, drop: true })
+      await buy(checkout)
+    }
 
     // On another phone she has spent the coupon.
     const { meta } = await fetchCheckoutPreview(shirt, 1)
     await submitCheckout(shirt, { ...meta, addressId: 1 })
-    const submit = async () => {
-      const whole = checkout.purchase.submit()
-      await vi.waitUntil(() => checkout.purchase.password.step)
-      for (const digit of '123456') void checkout.purchase.password.press(digit)
-      await whole
-      await settled(checkout)
-      return phone.seen.at(-1)
-    }
-    expect(await submit()).toBe('toast 订单内容有变化，请重新确认')
+    expect(await buy(checkout)).toBe(refusal)
     expect(checkout.split.total).toBe(59)
-    expect(await submit()).toContain('order-success')
+    expect(await buy(checkout)).toContain('order-success')
   })
 
   it('says why there is no price, keeps the goods, and asks for no password', async () => {

@@ -3,6 +3,7 @@ import { useTurns } from '~/common/loader'
 import { hasMemberSession } from '~/common/memberSession'
 import { failureText } from '~/common/records'
 import { usePurchase } from '~/components/pay/usePurchase'
+import { events } from '~/config/signals'
 import type { CheckoutMeta } from '~/data/shop/checkout/meta'
 import {
   fetchCheckoutPreview,
@@ -15,6 +16,7 @@ import {
   mapCheckoutPreview,
   type CheckoutItem,
 } from '~/data/shop/checkout/preview'
+import { emitEvent } from '~/platform/bus'
 import { toast } from '~/platform/feedback'
 import { logger } from '~/platform/log'
 import { onPageShow, usePage } from '~/platform/page'
@@ -90,9 +92,11 @@ export function useCheckout() {
     splitTotal(sum.value, costs.value, usesBalance.value ? balance.value : 0),
   )
 
+  const isWanted = () => page.onTop && !addresses.open
+
   async function prepare() {
     await settled()
-    if (!page.onTop) return undefined
+    if (!isWanted()) return undefined
     if (!draft.value) return void toast(text('noItems'))
     if (!addresses.chosen?.id) {
       // The addresses may only have failed to come.
@@ -114,11 +118,19 @@ export function useCheckout() {
     page: 'checkout',
     pageUrl: () => PAGE,
     guestText: text('loginRequired'),
+    isWanted,
+    shown: () => ({
+      goods: draft.value?.cartIdString,
+      addressId: addresses.chosen?.id,
+      ...(meta.value && split.value),
+    }),
     prepare,
     placed() {
       turns.cancel()
       loading.value = false
       draft.value = undefined
+      // Who has gone back during the order sees the cart again.
+      emitEvent(events.cartOrdered, Date.now())
     },
     refused: load,
     methodChosen() {
@@ -128,16 +140,18 @@ export function useCheckout() {
 
   onPageShow(async () => {
     if (!hasMemberSession()) return toast(text('loginRequired'))
-    const kept = readCheckoutDraft()
-    if (!kept) {
-      if (!items.value.length) toast(text('noDraft'))
-      return
-    }
-    if (!draft.value) purchase.methods.choose(kept.selectedPayment)
-    draft.value = kept
-    if (!items.value.length) {
+    // Another window may have kept other goods since.
+    if (!draft.value) {
+      const kept = readCheckoutDraft()
+      if (!kept) {
+        if (!items.value.length) toast(text('noDraft'))
+        return
+      }
+      draft.value = kept
+      meta.value = undefined
       items.value = draftItems(kept)
       costs.value = costsOf(items.value)
+      purchase.methods.choose(kept.selectedPayment)
     }
     void purchase.methods.load()
     await load()

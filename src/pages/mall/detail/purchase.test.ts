@@ -168,6 +168,8 @@ describe('buying at once', () => {
     cover()
     await removeAddress(2)
     cover(false)
+    await sheet.submit()
+    expect(phone.seen.at(-1)).toBe('toast 订单内容有变化，请重新确认')
     const bought = sheet.submit()
     await type(sheet)
     await bought

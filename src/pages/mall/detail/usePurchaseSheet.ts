@@ -5,6 +5,7 @@ import { chooseAddressPage } from '~/common/routes'
 import { isAuthError } from '~/common/v1Api'
 import { usePurchase } from '~/components/pay/usePurchase'
 import { addToCart } from '~/data/shop/checkout/cart'
+import { directDraft } from '~/data/shop/checkout/order'
 import type { MallGoodsDetail } from '~/data/shop/goods/detail'
 import { platform } from '~/platform/current'
 import { toast } from '~/platform/feedback'
@@ -35,6 +36,11 @@ export function usePurchaseSheet(
     page: 'detail',
     pageUrl,
     isWanted,
+    shown: () => ({
+      goods: directDraft(choice.itemsId, choice.quantity).cartIdString,
+      addressId: pricing.address?.id,
+      total: pricing.costs?.total,
+    }),
     async prepare() {
       const priced = await pricing.settled()
       if (!isWanted()) return undefined
