@@ -33,7 +33,7 @@ test('who has no address yet adds one on the way, and has produce brought there'
   await button(`收货地址 ${address}`).waitFor()
   await button('提交预约').click()
   await expect.poll(() => buyer.url()).toContain('/pages/agriculture/manage?tab=buyer')
-  await buyer.getByText(address).waitFor()
+  await buyer.getByRole('listitem').getByText(address).waitFor()
 
   await seller.reload()
   await seller.getByRole('listitem').filter({ hasText: '小罗' }).getByText(address).waitFor()
