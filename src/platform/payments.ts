@@ -25,7 +25,8 @@ export interface Payments {
   getOrder(query: { out_trade_no: string; await_notify?: boolean }): Promise<PaymentState>
   /**
    * Shows the payment above the page. It always ends, and never rejects: with "cancel" when the
-   * member is back without a result. It has no success page of its own.
+   * member is back without a result. It has no success page of its own. While an order's payment is
+   * under way, another call for it shows nothing and ends with the same result.
    */
   pay(order: PaymentOrder): Promise<PaymentResult>
 }

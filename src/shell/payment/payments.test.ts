@@ -42,3 +42,21 @@ it('"back" cancels a payment that hasn’t been sent', async () => {
   closeTopOverlay()
   expect(await result).toEqual({ kind: 'cancel' })
 })
+
+it('an order whose payment is under way isn’t sent a second time', async () => {
+  phone.service.next({ action: 'payment/pay', delay: 50, data: { errCode: null, ...paid } })
+  const first = open()
+  void first.tap()
+  closeTopOverlay()
+  const again = browserPayments.pay(
+    buildMallPayOrder({ paySn: '1', amount: 80, provider: 'wxpay' }),
+  )
+  expect(openDialogs).toHaveLength(0)
+  expect(await again).toEqual(await first.result)
+  expect(phone.service.calls.filter(({ action }) => action === 'payment/pay')).toHaveLength(1)
+
+  // Once it has ended, the order can be paid anew.
+  const { result } = open()
+  closeTopOverlay()
+  expect(await result).toEqual({ kind: 'cancel' })
+})

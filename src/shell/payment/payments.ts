@@ -23,11 +23,18 @@ async function providers(): Promise<string[]> {
   return Array.isArray(provider) ? provider.map(String) : []
 }
 
+/** By order: none is sent a second time before its payment has ended. */
+const underWay = new Map<string, Promise<PaymentResult>>()
+
 export const browserPayments: Payments = {
   serviceName: SERVICE,
   providers,
   getOrder: (query) => callCloud(SERVICE, 'getOrder', query),
   async pay(order) {
+    const { out_trade_no } = order
+    const earlier = underWay.get(out_trade_no)
+    if (earlier) return earlier
+
     const offered = order.provider ? [order.provider] : await providers().catch(() => [])
     let sent = undefined as Promise<PaymentResult> | undefined
     const answer = await openDialog<PaymentResult>(
@@ -35,7 +42,11 @@ export const browserPayments: Payments = {
       {
         fen: order.total_fee,
         providers: offered.length ? offered : ['wxpay', 'alipay'],
-        send: (provider: string) => (sent = send(order, provider)),
+        send(provider: string) {
+          sent = send(order, provider).finally(() => underWay.delete(out_trade_no))
+          underWay.set(out_trade_no, sent)
+          return sent
+        },
       },
       { kind: 'cancel' },
     )
