@@ -1,6 +1,6 @@
 import { computed, reactive } from 'vue'
 import { useMemberAction } from '~/common/memberAction'
-import { withQuery } from '~/common/routes'
+import { addressBookPage, withQuery } from '~/common/routes'
 import { isUnanswered } from '~/common/v1Api'
 import { areaText, findArea } from '~/components/form/area'
 import { useForm } from '~/components/form/useForm'
@@ -67,7 +67,7 @@ interface FormOptions {
 
 export function useAddressForm({ regions, isDefault, saved }: FormOptions) {
   const form = reactive(emptyForm())
-  const { run } = useMemberAction(withQuery('/pages/mall/address/address', usePage().query))
+  const { run } = useMemberAction(withQuery(addressBookPage, usePage().query))
 
   const areaInfo = computed(() =>
     joinArea(fromProvince(areaText(findArea(regions(), form.area))), form.baseAddress.trim()),

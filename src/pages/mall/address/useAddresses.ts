@@ -1,8 +1,9 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
 import { useLatest } from '~/common/loader'
+import { ensureLoggedIn } from '~/common/loginGuard'
 import { useMemberAction } from '~/common/memberAction'
 import { failureText } from '~/common/records'
-import { withQuery } from '~/common/routes'
+import { addressBookPage, withQuery } from '~/common/routes'
 import { isAuthError } from '~/common/v1Api'
 import { createPlaceStore } from '~/components/region/placeStore'
 import { findRegion, type Region } from '~/components/region/regionNames'
@@ -50,7 +51,8 @@ export function useAddresses() {
   const page = usePage()
   const { query } = page
   const isChoosing = query.mode === 'select'
-  const { run, isBusy } = useMemberAction(withQuery('/pages/mall/address/address', query))
+  const pageUrl = withQuery(addressBookPage, query)
+  const { run, isBusy } = useMemberAction(pageUrl)
   const { data, state, error, load } = useLatest(fetchAddressList)
   const regions = useRegions()
 
@@ -93,7 +95,7 @@ export function useAddresses() {
     isFirst = false
   })
 
-  /** The page below hears of it at once, or finds it when it comes to look. */
+  /** The page below finds it when it shows. */
   async function handOver(address: MallAddress) {
     if (!isChoosing || !address.id) return
     leaveNote(notes.addressChosen, address)
@@ -104,6 +106,9 @@ export function useAddresses() {
     isChoosing,
     state,
     reload,
+    async retry() {
+      if (ensureLoggedIn(pageUrl)) await reload()
+    },
     regions,
     addresses,
     matching,
