@@ -68,27 +68,43 @@ interface DirectOptions {
   allowPlainObject?: boolean
 }
 
-/**
- * The seller centre has sessions of its own: calls carry the seller's key, else the member's, and
- * are neither repeated nor given a new key.
- */
+/** One call that is neither repeated nor given a new key. */
+async function requestDirectly(
+  request: HttpRequest,
+  { timeout = TIMEOUT, allowPlainObject }: DirectOptions,
+): Promise<ApiReply> {
+  let reply: HttpReply
+  try {
+    reply = await platform().http.request({ ...request, timeout })
+  } catch (failure) {
+    const error = makeRequestError(failure, request.url)
+    logger.error('[mallApi:directRequest:fail]', request.url, error)
+    throw error
+  }
+  try {
+    return unwrapMallResponse(reply.data, allowPlainObject)
+  } catch (failure) {
+    throw makeRequestError(failure, request.url, { responseData: reply.data ?? null })
+  }
+}
+
+/** The seller centre has sessions of its own: calls carry the seller's key, else the member's. */
 export async function requestSellerApi(
   controller: string,
   action: string,
   params: LooseRecord = {},
   options: MallRequestOptions & DirectOptions = {},
 ): Promise<ApiReply> {
-  const { post, auth, query, headers, timeout = TIMEOUT, allowPlainObject } = options
+  const { post, auth, query, headers } = options
   const key = auth && !params.key ? readSellerKey() || getApiKey() : ''
   const form = { 'Content-Type': 'application/x-www-form-urlencoded' }
-  const reply = await platform().http.request({
+  const request: HttpRequest = {
     url: buildV1Url(getApiBase(), controller, action, query),
     method: post ? 'POST' : 'GET',
     headers: { ...(post && form), ...headers },
     data: { ra: 1, ...params, ...(key && { key }) },
-    timeout,
-  })
-  return unwrapMallResponse(reply.data, allowPlainObject)
+  }
+  return requestDirectly(request, options)
 }
 
 /** Asks the root of the API, where some deployments serve the shop's home. */
@@ -101,19 +117,6 @@ export async function requestMallRoot(
     method: options.httpMethod?.toUpperCase() === 'POST' ? 'POST' : 'GET',
     headers: { ...options.headers },
     data: withLocale(params),
-    timeout: options.timeout ?? TIMEOUT,
   }
-  let reply: HttpReply
-  try {
-    reply = await platform().http.request(request)
-  } catch (failure) {
-    const error = makeRequestError(failure, request.url)
-    logger.error('[mallApi:directRequest:fail]', request.url, error)
-    throw error
-  }
-  try {
-    return unwrapMallResponse(reply.data, options.allowPlainObject)
-  } catch (failure) {
-    throw makeRequestError(failure, request.url, { responseData: reply.data ?? null })
-  }
+  return requestDirectly(request, options)
 }

@@ -4,6 +4,7 @@ import { createCaller } from '../../../../tests/support/service'
 import { buildMallPayOrder } from '~/common/payment/orders'
 import type { ShippingStage } from '~/data/shop/orders/stages'
 import { loginSeller } from '~/data/shop/seller/login'
+import { platform } from '~/platform/current'
 import { useBuyerOrders } from './buyer/useBuyerOrders'
 import { trackText } from './seller/trackText'
 import { useSellerCentre } from './seller/useSellerCentre'
@@ -141,6 +142,18 @@ describe('the seller centre', () => {
     expect([session.mode.value, session.name.value]).toEqual([mode, name])
     expect(summary.value.length).toBe(mode === 'none' ? 0 : 4)
     expect(orders.tabs.feed.current.value.items.length > 0).toBe(mode !== 'none')
+  })
+
+  it('blames a lost answer on the network, and asks again with the account that was typed', async () => {
+    await phone.login('wangshifu')
+    const prompt = vi.spyOn(platform().feedback, 'prompt')
+    phone.answers.confirm.push(true)
+    phone.answers.prompt.push(...songjiang, null)
+    phone.service.next({ action: 'seller_login/index', drop: true })
+    const { start } = await open()
+    expect(phone.seen.at(-1)).toBe('toast 操作失败，请稍后重试')
+    await start(true)
+    expect(prompt).toHaveBeenLastCalledWith(expect.objectContaining({ initial: 'songjiang' }))
   })
 
   it('asks for the login once, though the phone was away while it was open', async () => {

@@ -10,17 +10,16 @@ import {
   type SellerProfile,
 } from '~/data/shop/seller/session'
 import { platform } from '~/platform/current'
-import { toast } from '~/platform/feedback'
+import { toast, type PromptOptions } from '~/platform/feedback'
 import { t } from '~/texts/translate'
 
 const text = (name: string) => t(`mall.orders.${name}`)
 
-const ask = async (name: string, masked?: boolean) => {
-  const title = text(`${name}Title`)
+const ask = async (name: string, more: Partial<PromptOptions>) => {
   const answer = await platform().feedback.prompt({
-    title,
+    title: text(`${name}Title`),
     placeholder: text(`${name}Placeholder`),
-    masked,
+    ...more,
   })
   return answer?.trim() ?? ''
 }
@@ -29,6 +28,8 @@ const ask = async (name: string, masked?: boolean) => {
 export function useSellerSession() {
   const mode = ref<'none' | 'token' | 'member'>('none')
   const profile = shallowRef<SellerProfile | null>(null)
+  /** As it was typed last: nobody types it again after a failure. */
+  let account = ''
 
   async function readPersonalStore(): Promise<SellerProfile | undefined> {
     if (!hasMemberSession()) return undefined
@@ -41,8 +42,10 @@ export function useSellerSession() {
   async function logIn(isWanted: boolean): Promise<boolean> {
     const question = { title: text('sellerLoginTitle'), text: text('sellerLoginContent') }
     if (!isWanted && !(await platform().feedback.confirm(question))) return false
-    const account = await ask('sellerId')
-    const password = account && (await ask('sellerPassword', true))
+    const typed = await ask('sellerId', { initial: account })
+    if (!typed) return false
+    account = typed
+    const password = await ask('sellerPassword', { masked: true })
     if (!password) return false
     try {
       await loginSeller(account, password)
