@@ -30,7 +30,11 @@ interface Produce {
 export function useOrder({ detail, pageUrl, reload }: Produce) {
   const page = usePage()
   const { run, isBusy } = useMemberAction(pageUrl)
-  const { data: addresses, load: loadAddresses } = useLatest(fetchDeliveryAddresses)
+  const {
+    data: addresses,
+    state: addressState,
+    load: loadAddresses,
+  } = useLatest(fetchDeliveryAddresses)
   const form = reactive({
     mode: 'pickup' as DeliveryMode,
     addressId: 0,
@@ -127,6 +131,8 @@ export function useOrder({ detail, pageUrl, reload }: Produce) {
   return {
     form,
     addresses: computed(() => addresses.value ?? []),
+    addressState,
+    loadAddresses,
     quantityOf,
     totalQuantity: computed(() => sum(quantityOf)),
     totalAmount: computed(() => sum((item) => quantityOf(item) * item.price)),
