@@ -66,7 +66,9 @@ async function call(
       // Another call may have brought a new one meanwhile.
       const renewed = await ensureApiKey({ force: getApiKey() === key })
       if (renewed) return attempt(renewed)
-      if (isStillHere() && !isLostCall(lastSyncError())) clearBackendSession()
+      const lost = lastSyncError()
+      if (isLostCall(lost)) throw makeRequestError(lost, '', { isUndone: true })
+      if (isStillHere()) clearBackendSession()
       throw error
     }
   })

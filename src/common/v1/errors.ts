@@ -10,6 +10,8 @@ export class ApiError extends Error {
   declare isApiError?: boolean
   /** Only a login helps. */
   declare isAuthRequired?: boolean
+  /** No reply says so, but it can't have been done. */
+  declare isUndone?: boolean
   /** The reply was no JSON object. */
   declare isParseError?: boolean
   /** The account login stands, but the backend gave no key for it. */
@@ -99,4 +101,4 @@ export function isAuthError(failure: unknown): boolean {
 
 /** Whether nobody knows if it was done: no answer came, or none that could be read. */
 export const isUnanswered = (failure: unknown): boolean =>
-  failure instanceof ApiError && !failure.isApiError && !isAuthError(failure)
+  failure instanceof ApiError && !failure.isApiError && !failure.isUndone && !isAuthError(failure)

@@ -103,6 +103,16 @@ it('sends to the orders whoever has lost the reply to an order, also from a seco
   expect(await countOrders()).toBe(before + 1)
 })
 
+it('knows that nothing was ordered where the key had expired and no other could be had', async () => {
+  const { purchase } = await openShop()
+  phone.service.next({ action: 'member_buy/buy_step2', text: '{"code":1,"login":-1}' })
+  phone.service.next({ action: 'qm-auth-co/syncSession', drop: true })
+  const whole = purchase.submit()
+  await type(purchase, '123456')
+  await whole
+  expect(phone.seen).toEqual(['toast 操作失败，请稍后重试'])
+})
+
 it('a payment that ends after its page was left says so, and opens nothing', async () => {
   const { purchase, page } = await openShop()
   phone.platform.payments.pay = async () => {

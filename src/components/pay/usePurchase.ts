@@ -114,8 +114,9 @@ export function usePurchase(options: PurchaseOptions) {
       pdPay: fromBalance > 0,
       password: given,
     }).catch((failure: unknown) => {
-      if (isAuthError(failure) || isCancelError(failure)) throw failure
-      if (!asRecord(failure).isApiError) throw mayStand(draft)
+      const { isApiError, isUndone } = asRecord(failure)
+      if (isAuthError(failure) || isCancelError(failure) || isUndone) throw failure
+      if (!isApiError) throw mayStand(draft)
       refused?.()
       if (draft !== unanswered) throw failure
       // The first refusal after a lost reply may mean that it is bought.
