@@ -22,6 +22,8 @@ const word = wordsOf({
 /** What differs from page to page on the way from "submit" to the money. */
 export interface PayPolicy {
   page: WaitingPage
+  /** Who has gone away from it before the payment begins has called it off. */
+  isWanted: () => boolean
   /** The pay password, empty where none is needed; nothing when the member doesn't pay now. */
   confirm: () => Promise<string | undefined>
   /** Submits the order, unless it stands already. */
@@ -58,12 +60,12 @@ export async function runPayFlow(
   policy: PayPolicy,
 ): Promise<PayOutcome | undefined> {
   const password = await policy.confirm()
-  if (password === undefined) return undefined
+  if (password === undefined || !policy.isWanted()) return undefined
   const { paySn, due } = await policy.place(password)
   // An order that waits for its money isn't paid because nobody names the sum.
   const isSettled = due <= 0 && policy.page !== 'orders'
-  if (!page.onTop && !isSettled) {
-    // Who has left isn't called back, but must know that there is a new order.
+  if (!policy.isWanted() && !isSettled) {
+    // Nobody is called back, but must know that there is a new order.
     if (policy.page !== 'orders') toast(word('unpaid'))
     return undefined
   }

@@ -138,10 +138,8 @@ export function usePurchase(options: PurchaseOptions) {
       if (!isStill(seen)) return toast(word('changed'))
       await runPayFlow(page, {
         page: action,
-        async confirm() {
-          const given = await confirm(purchase, seen)
-          return isWanted() ? given : undefined
-        },
+        isWanted,
+        confirm: () => confirm(purchase, seen),
         place: (given) => place(purchase, given),
         provider: () => methods.chosen,
         total: purchase.total,

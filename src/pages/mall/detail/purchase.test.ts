@@ -132,6 +132,30 @@ describe('buying at once', () => {
     expect(sent('member_buy/buy_step2')).toEqual([])
   })
 
+  it('is called off by closing the sheet, also when it opens again before the answer', async () => {
+    await phone.login()
+    const { sheet } = await open()
+    await sheet.show('buy')
+    await vi.waitUntil(() => sheet.pricing.costs)
+    phone.service.next({ action: 'member_account/get_paypwd_info', delay: 50 })
+    const bought = sheet.submit()
+    sheet.close()
+    await sheet.show('buy')
+    await bought
+    expect(sheet.purchase.password.step).toBeUndefined()
+
+    phone.service.next({ action: 'member_buy/buy_step2', delay: 50 })
+    phone.answers.pay.push('pay')
+    const placed = sheet.submit()
+    await type(sheet)
+    await vi.waitUntil(() => sent('member_buy/buy_step2').length)
+    sheet.close()
+    await sheet.show('buy')
+    await placed
+    expect(phone.seen.at(-1)).toBe('toast 订单已提交，还没有付款，可以到“我的订单”里付')
+    expect(phone.answers.pay).toHaveLength(1)
+  })
+
   it('asks for an address first', async () => {
     await phone.login('sora')
     const { sheet } = await open()

@@ -23,7 +23,12 @@ export function usePurchaseSheet(
   const { run, isBusy } = useMemberAction(pageUrl)
   const open = ref(false)
   const intent = ref<'buy' | 'cart'>('buy')
-  const close = () => void (open.value = false)
+  /** What is under way belongs to a sheet that was closed: another may have opened since. */
+  let isCalledOff = false
+  function close() {
+    open.value = false
+    isCalledOff = true
+  }
   /** The login page follows. */
   const closeForGuest = () => {
     if (!hasMemberSession()) close()
@@ -31,7 +36,7 @@ export function usePurchaseSheet(
   const choice = useChoice(goods)
   const pricing = usePricing(choice, () => open.value && intent.value === 'buy')
 
-  const isWanted = () => page.onTop && open.value
+  const isWanted = () => page.onTop && open.value && !isCalledOff
   const purchase = usePurchase({
     page: 'detail',
     pageUrl,
@@ -42,6 +47,7 @@ export function usePurchaseSheet(
       total: pricing.costs?.total,
     }),
     async prepare() {
+      isCalledOff = false
       const priced = await pricing.settled()
       if (!isWanted()) return undefined
       if (!pricing.address?.id) return void toast(t('mall.checkout.selectAddressPrompt'))
@@ -108,7 +114,7 @@ export function usePurchaseSheet(
       if (intent.value === 'buy') {
         await purchase.submit()
         // An order that wasn't paid for, or was refused, has taken its price with it.
-        if (isWanted() && !pricing.costs) pricing.renew(0)
+        if (open.value && !pricing.costs) pricing.renew(0)
       } else await run('cart', addCurrentCart, { failed: t('mall.detail.addCartFailed') })
     },
   })

@@ -84,10 +84,14 @@ describe('paying again', () => {
     const repayment = openPage()
     await repayment.choose(orders[0]!)
     phone.answers.pay.push('pay')
+    phone.service.next({ action: 'payment/getOrder', delay: 50 })
     const whole = repayment.pay()
     repayment.close()
+    const other = { ...orders[0]!, paySn: '1' }
+    await repayment.choose(other)
+    expect([repayment.open, repayment.busy]).toEqual([true, false])
     await whole
-    expect(phone.answers.pay).toHaveLength(1)
+    expect([repayment.open, phone.answers.pay.length]).toEqual([true, 1])
   })
 
   it('ends without a word once the member has left', async () => {

@@ -30,12 +30,15 @@ export function useRepayment(reload: () => Promise<unknown>) {
   const methods = usePayMethods('alipay', { wechatFirst: false })
   const order = shallowRef<OrderSummary>()
   const open = ref(false)
+  /** Counts the sheets that were closed: what was under way there holds up no other. */
+  const closed = ref(0)
+  const key = () => `pay ${closed.value}`
   const failed = t('mall.orders.paymentRequestFailed')
   let wanted = ''
 
   const choose = (next: OrderSummary) =>
     run(
-      'pay',
+      key(),
       async () => {
         if (!next.paySn) return toast(failed)
         order.value = next
@@ -58,25 +61,24 @@ export function useRepayment(reload: () => Promise<unknown>) {
 
   async function payOrder(unpaid: OrderSummary) {
     const { paySn, payAmount } = unpaid
-    const wasOpen = open.value
-    // Who closes the sheet or leaves before the payment begins doesn't want to pay.
-    const isCalledOff = () => !page.onTop || (wasOpen && !open.value)
+    const mine = key()
+    const isWanted = () => page.onTop && mine === key()
 
     // The money may have gone while the app heard nothing of it.
     if (await recordIfPaid(unpaid)) {
-      open.value = false
-      toast(word('paid'))
+      if (isWanted()) {
+        open.value = false
+        toast(word('paid'))
+      }
       await reload()
       return
     }
-    if (isCalledOff()) return
+    if (!isWanted()) return
 
     const outcome = await runPayFlow(page, {
       page: 'orders',
-      async confirm() {
-        const answer = await confirm(paySn)
-        return isCalledOff() ? undefined : answer
-      },
+      isWanted,
+      confirm: () => confirm(paySn),
       async place() {
         open.value = false
         return { paySn, due: payAmount }
@@ -90,7 +92,7 @@ export function useRepayment(reload: () => Promise<unknown>) {
     if (outcome === 'failed' || outcome === 'unconfirmed') await reload()
   }
 
-  const pay = () => run('pay', async () => order.value && payOrder(order.value), { failed })
+  const pay = () => run(key(), async () => order.value && payOrder(order.value), { failed })
 
   function goOn(orders: readonly OrderSummary[]): boolean {
     const waiting = takePaymentResume('orders')
@@ -114,16 +116,17 @@ export function useRepayment(reload: () => Promise<unknown>) {
     amount: computed(() => mallAmountText(order.value?.payAmount)),
     /** Orders of several stores that were placed together are paid together. */
     isShared: computed(() => !!order.value && order.value.payAmount > order.value.totalAmount),
-    busy: computed(() => isBusy('pay')),
+    busy: computed(() => isBusy(key())),
     /** Asks how to pay this order. */
     choose,
     pay,
     /** What is being paid, and how, holds still. */
     chooseMethod(code: PayCode) {
-      if (!isBusy('pay')) methods.choose(code)
+      if (!isBusy(key())) methods.choose(code)
     },
     close() {
       open.value = false
+      closed.value += 1
     },
     /** The page was opened to pay this one: it is asked for as soon as it is in the list. */
     expect(paySn: string) {
