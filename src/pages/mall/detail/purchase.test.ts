@@ -156,6 +156,24 @@ describe('buying at once', () => {
     expect(phone.answers.pay).toHaveLength(1)
   })
 
+  it('shows the sum that is paid for as long as the payment is open, then the next one', async () => {
+    await phone.login()
+    const { sheet } = await open()
+    await sheet.show('buy')
+    await vi.waitUntil(() => sheet.pricing.costs)
+    const sums: number[] = []
+    phone.platform.payments.pay = async ({ total_fee }) => {
+      sums.push(total_fee / 100, sheet.total)
+      return { kind: 'cancel' }
+    }
+    const bought = sheet.submit()
+    await type(sheet)
+    await bought
+    expect(sums).toEqual([51, 51])
+    // The order has taken the coupon.
+    await vi.waitUntil(() => sheet.total === 59)
+  })
+
   it('asks for an address first', async () => {
     await phone.login('sora')
     const { sheet } = await open()

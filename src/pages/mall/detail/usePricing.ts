@@ -25,6 +25,8 @@ export function usePricing(choice: Choice, isWanted: () => boolean) {
   const address = shallowRef<DeliveryAddress>()
   const priced = shallowRef<Priced>()
   const busy = ref(false)
+  /** An order has taken the price, or was refused for it: it shows until there is another. */
+  let isSpent = false
   /** Whether the address still is one of the member's. */
   let isKnown = false
   let timer: ReturnType<typeof setTimeout> | undefined
@@ -46,6 +48,7 @@ export function usePricing(choice: Choice, isWanted: () => boolean) {
     const items = preview.items.length ? preview.items : [{ price, quantity }]
     if (preview.address) address.value = preview.address
     priced.value = { draft, meta, costs: directCosts({ ...preview, items }, meta) }
+    isSpent = false
   }
 
   /** Rejects when there is no price to be had. */
@@ -93,13 +96,13 @@ export function usePricing(choice: Choice, isWanted: () => boolean) {
         awaited = timer === undefined ? newest : load()
         await awaited.catch(() => {})
       } while (timer !== undefined || awaited !== newest)
-      if (!priced.value?.meta.vatHash) await load()
+      if (isSpent || !priced.value?.meta.vatHash) await load()
       return priced.value
     },
-    forget() {
+    spend() {
       turns.cancel()
       isKnown = false
-      priced.value = undefined
+      isSpent = true
     },
   })
 }

@@ -55,8 +55,8 @@ export function usePurchaseSheet(
       const { draft, meta, costs } = priced
       return { draft, meta, addressId: pricing.address.id, total: costs.total }
     },
-    placed: pricing.forget,
-    refused: pricing.forget,
+    placed: pricing.spend,
+    refused: pricing.spend,
     leaving: close,
   })
   onPageShow(purchase.resume)
@@ -114,7 +114,7 @@ export function usePurchaseSheet(
       if (intent.value === 'buy') {
         await purchase.submit()
         // An order that wasn't paid for, or was refused, has taken its price with it.
-        if (open.value && !pricing.costs) pricing.renew(0)
+        if (open.value) void pricing.settled().catch(() => {})
       } else await run('cart', addCurrentCart, { failed: t('mall.detail.addCartFailed') })
     },
   })
