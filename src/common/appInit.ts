@@ -1,4 +1,5 @@
 import { appConfig } from '~/config/hosts'
+import { ELSEWHERE } from '~/platform/account'
 import { platform } from '~/platform/current'
 import { listen } from '~/platform/bus'
 import type { NetworkStatus } from '~/platform/device'
@@ -78,7 +79,10 @@ export async function appInit() {
   // Ahead of the wait: on a slow line somebody may log out while the first sync is under way.
   greetMember()
   listen(account.loginEvent, takeLogin)
-  listen(account.logoutEvent, endMember)
+  listen(account.logoutEvent, (where) => {
+    // The next member may have logged in there by now.
+    if (where !== ELSEWHERE) endMember()
+  })
   await bootstrapMemberSession().catch((failure: unknown) =>
     logger.error('[qm-auth] bootstrap sync failed', failure),
   )

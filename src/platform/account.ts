@@ -16,6 +16,8 @@ export interface KitUserInfo {
   avatar_file?: { url?: string }
 }
 
+export const ELSEWHERE = 'elsewhere'
+
 /** Names of the account service's own entries in the app's store. */
 export interface AccountKeys {
   token: string
@@ -49,6 +51,7 @@ export interface Account {
   marks: AccountMarks
   pages: AccountPages
   loginEvent: string
+  /** Comes with `ELSEWHERE` when another window of the app has ended the login already. */
   logoutEvent: string
   /** None when nobody is logged in; may throw. */
   currentUser(): CurrentUser | undefined

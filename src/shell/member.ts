@@ -1,5 +1,6 @@
 import { LAST_MEMBER } from '~/common/lastMember'
-import { listen } from '~/platform/bus'
+import { ELSEWHERE } from '~/platform/account'
+import { emitEvent, listen } from '~/platform/bus'
 import { platform } from '~/platform/current'
 import { storePrefix } from './device/store'
 import type { PageStack } from './pageStack'
@@ -9,10 +10,11 @@ export function followMember(stack: PageStack) {
   const { account } = platform()
   listen(account.loginEvent, stack.memberCame)
   listen(account.logoutEvent, stack.memberLeft)
-  // Another window of the browser shares the login.
-  window.addEventListener('storage', ({ key, newValue }) => {
-    const hasLeft = key === storePrefix + LAST_MEMBER && newValue === null
-    if (hasLeft) stack.memberLeft()
-    if (hasLeft || key === storePrefix + account.keys.user) stack.renewTop()
+  // Another window of the browser shares the login. One that merely ends there changes nothing here.
+  window.addEventListener('storage', ({ key, oldValue, newValue }) => {
+    if (key !== storePrefix + LAST_MEMBER) return
+    if (oldValue) emitEvent(account.logoutEvent, ELSEWHERE)
+    if (newValue) stack.memberCame()
+    stack.renewTop()
   })
 }

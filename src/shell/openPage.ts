@@ -58,7 +58,11 @@ export function createOpenPage(
   entry: PageEntry,
   load: PageLoader,
   place: number,
-  ways: { isOnTop(id: number): boolean; leave: PageFrame['leave'] },
+  ways: {
+    isOnTop(id: number): boolean
+    leave: PageFrame['leave']
+    renew(address: Address, place: number): OpenPage
+  },
 ): OpenPage {
   const { url, route, query } = address
   const { title, barText, barBackground, background, buttons = [] } = entry
@@ -78,7 +82,7 @@ export function createOpenPage(
     started: false,
     shown: false,
     anew() {
-      return createOpenPage(address, entry, load, this.place, ways)
+      return ways.renew(address, this.place)
     },
   }
 }

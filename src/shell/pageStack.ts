@@ -1,6 +1,7 @@
 import { computed, shallowRef } from 'vue'
 import { platform } from '~/platform/current'
 import type { OpenPage } from './openPage'
+import { closeTopOverlay } from './overlays'
 
 /** Tabs stay once they were visited. Above the current one lie the pages opened from it. */
 interface Stack {
@@ -80,7 +81,10 @@ export function createPageStack() {
   }
 
   function renewTop() {
-    if (top.value && isForeign(top.value)) move(stack.value, { kind: 'none' })
+    if (!top.value || !isForeign(top.value)) return
+    // What was typed there would go out in the next member's name.
+    while (closeTopOverlay());
+    move(stack.value, { kind: 'none' })
   }
 
   return {

@@ -221,3 +221,16 @@ it('starts a page anew for another member, and keeps it for a guest and the same
   await app.router.switchTab('/pages/home/index')
   expect(app.draw()).toEqual(['unload form', 'unload index', 'load index', 'show index'])
 })
+
+it.each([
+  ['/pages/account/profile', '/pages/account/login?returnUrl=%2Fpages%2Faccount%2Fprofile'],
+])('tells nobody after a logout of %s', async (opened, left) => {
+  const phone = createTestPlatform()
+  await phone.login()
+  const app = openApp()
+  await app.open(opened)
+  await phone.platform.account.logout()
+  app.stack.memberLeft()
+  app.stack.renewTop()
+  expect(app.stack.top.value!.url).toBe(left)
+})

@@ -3,7 +3,7 @@ import { findPage, isTabPage } from '~/config/pages'
 import { platform } from '~/platform/current'
 import type { Router } from '~/platform/router'
 import { readAddress, type Address } from './address'
-import { createOpenPage, type PageLoader } from './openPage'
+import { createOpenPage, type OpenPage, type PageLoader } from './openPage'
 import { closeTopOverlay } from './overlays'
 import type { PageStack } from './pageStack'
 import { DOUBLE_TAP_MS } from './secondTap'
@@ -32,9 +32,10 @@ export function createRouter(
   const ways = {
     isOnTop: (id: number) => stack.top.value?.context.id === id,
     leave: (tab = `/${entryRoute}`) => (stack.pages.value.length > 1 ? back() : switchTab(tab)),
+    renew: (address: Address, place: number) => create(guarded(address), place),
   }
 
-  function create(address: Address, place: number) {
+  function create(address: Address, place: number): OpenPage {
     const { route } = address
     const entry = findPage(route)
     const load = files[route]

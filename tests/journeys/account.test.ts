@@ -32,7 +32,8 @@ test('a newcomer registers, logs out and comes back to where the login was asked
 
   const otherWindow = await page.context().newPage()
   await otherWindow.goto(`${app.address}#${profile}`)
-  await otherWindow.getByLabel('昵称').waitFor()
+  await otherWindow.getByRole('button', { name: '退出登录' }).click()
+  await otherWindow.getByRole('dialog').waitFor()
 
   await button('退出登录').click()
   const question = page.getByRole('dialog')
@@ -43,7 +44,9 @@ test('a newcomer registers, logs out and comes back to where the login was asked
   await page.context().setOffline(false)
   await question.getByRole('button').last().click()
   await expect.poll(() => page.url()).toContain('/pages/ucenter/ucenter')
-  await expect.poll(() => otherWindow.url()).toContain('/pages/account/login')
+  await field('昵称').waitFor({ state: 'detached' })
+  await otherWindow.getByRole('button', { name: '登录', exact: true }).waitFor()
+  expect(await otherWindow.getByRole('dialog').count()).toBe(0)
 
   await page.goto(`${app.address}#/pages/account/login?returnUrl=${encodeURIComponent(profile)}`)
   await field('账号').fill('minji')
