@@ -31,6 +31,8 @@ export interface PageEntry {
   swipeBack?: boolean
   /** Opens for members only; others come to the login page first. */
   needsLogin?: boolean
+  /** Its address tells of whoever opened it: the page begins without one for the next member. */
+  ownAddress?: boolean
 }
 
 type PageStyle = Partial<Omit<PageEntry, 'route' | 'title'>>
@@ -161,7 +163,7 @@ const pageTable: readonly PageEntry[] = [
   page('pages/ucenter/invite/invite', '', customBar),
 
   page('pages/agreement/agreement', '', { ...customBar, swipeBack: false }),
-  page('pages/chat/chat', ''),
+  page('pages/chat/chat', '', { ownAddress: true }),
   page('pages/chat/list', '%messageCenter.allChats%', { needsLogin: true }),
   page('pages/account/login', '%settings.login%'),
   page('pages/account/register', ''),

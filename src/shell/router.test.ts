@@ -223,6 +223,7 @@ it('starts a page anew for another member, and keeps it for a guest and the same
 })
 
 it.each([
+  ['/pages/chat/chat?chat_title=haneul', '/pages/chat/chat'],
   ['/pages/account/profile', '/pages/account/login?returnUrl=%2Fpages%2Faccount%2Fprofile'],
 ])('tells nobody after a logout of %s', async (opened, left) => {
   const phone = createTestPlatform()

@@ -32,7 +32,10 @@ export function createRouter(
   const ways = {
     isOnTop: (id: number) => stack.top.value?.context.id === id,
     leave: (tab = `/${entryRoute}`) => (stack.pages.value.length > 1 ? back() : switchTab(tab)),
-    renew: (address: Address, place: number) => create(guarded(address), place),
+    renew(address: Address, place: number): OpenPage {
+      const isOwn = findPage(address.route)?.ownAddress
+      return create(guarded(isOwn ? readAddress(address.route) : address), place)
+    },
   }
 
   function create(address: Address, place: number): OpenPage {
