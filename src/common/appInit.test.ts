@@ -2,9 +2,10 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { createTestPlatform, type TestPlatform } from '../../tests/support/platform'
 import { notes } from '~/config/signals'
 import { emitEvent } from '~/platform/bus'
-import { leaveNote, readNote, writeStored } from '~/platform/store'
+import { readStored, writeStored } from '~/platform/store'
 import { appInit } from './appInit'
 import { isUnpaidOrderQuery } from './cloudWatch'
+import { MESSAGE_SETTINGS, PUSH_BINDING } from './lastMember'
 import { clearAllSessions, getApiKey } from './memberSession'
 
 let phone: TestPlatform
@@ -40,14 +41,15 @@ test.each<[what: string, leave: () => void, next: string, isKept: boolean]>([
   ['gone for another one after a login that ran out', () => {}, 'haneul', false],
   ['gone for the same member after a logout', () => emitEvent('account-logout'), 'xiaomei', false],
 ])('what waits for a member is %s', async (_what, leave, next, isKept) => {
-  const waiting = [notes.addressChosen, notes.checkoutDraft, notes.paymentWaiting]
+  const left = [notes.addressChosen, notes.checkoutDraft, notes.paymentWaiting]
+  const waiting = [...left.map((note) => note.name), PUSH_BINDING, MESSAGE_SETTINGS]
   await phone.login()
   await appInit()
-  for (const note of waiting) leaveNote(note, { name: '小梅' })
+  for (const name of waiting) writeStored(name, { name: '小梅' })
   leave()
   await phone.login(next)
   emitEvent('account-login')
-  expect(waiting.map((note) => Boolean(readNote(note)))).toEqual(waiting.map(() => isKept))
+  expect(waiting.map((name) => Boolean(readStored(name)))).toEqual(waiting.map(() => isKept))
 })
 
 test('the newer of runtime and package is the version that runs', async () => {

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { createTestPlatform, type TestPlatform } from '../../tests/support/platform'
-import { ensureAndroidPushChannel, forgetPushClient, registerPushClient } from './pushClient'
+import { forgetLastMember } from './lastMember'
+import { ensureAndroidPushChannel, registerPushClient } from './pushClient'
 
 let phone: TestPlatform
 let asked = 0
@@ -47,7 +48,7 @@ test('another language and another member are told to the backend', async () => 
   expect(bound().map(({ fields }) => fields.locale)).toEqual(['zh-Hans', 'ko'])
 
   await phone.login('sora')
-  forgetPushClient()
+  forgetLastMember()
   later(2 * MINUTE)
   await registerPushClient()
   expect(bound()).toHaveLength(3)

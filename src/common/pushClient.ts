@@ -1,15 +1,14 @@
 import { perPhone, platform } from '~/platform/current'
 import type { DeviceInfo } from '~/platform/device'
 import { logger } from '~/platform/log'
-import { readStored, removeStored } from '~/platform/store'
+import { readStored } from '~/platform/store'
 import { getCurrentLocale } from '~/texts/locale'
 import { bridgeMethod } from './accountBridge'
+import { PUSH_BINDING } from './lastMember'
 import { readCurrentUser } from './member'
 import { normalizeExpiryMillis, syncMemberSession } from './memberSession'
 import { asRecord, failureText } from './records'
 
-/** What the phone's pushes were last bound to. */
-const SYNC_RECORD = 'QUILMAR_PUSH_CID_SYNC'
 const PAUSE = 60_000
 const DAY = 86_400_000
 
@@ -84,7 +83,7 @@ function isWithin(span: number, time: number): boolean {
 }
 
 function isBoundAlready(cid: string, locale: string): boolean {
-  const known = asRecord(readStored(SYNC_RECORD))
+  const known = asRecord(readStored(PUSH_BINDING))
   return known.cid === cid && known.locale === locale && isWithin(DAY, Number(known.syncedAt))
 }
 
@@ -100,7 +99,7 @@ async function bind(uid: string, force: boolean): Promise<boolean> {
     await tellBackend(cid, locale)
     // Somebody else may have logged in meanwhile: their pushes are still to be bound.
     if (loggedInUid() !== uid) return
-    platform().store.set(SYNC_RECORD, { cid, locale, syncedAt: Date.now() })
+    platform().store.set(PUSH_BINDING, { cid, locale, syncedAt: Date.now() })
     logger.log('[push] setPushCid success', cid)
   })
   return isBound || isAccountTold
@@ -130,9 +129,6 @@ export async function registerPushClient({ force = false } = {}): Promise<boolea
 export function schedulePushRegistration(options: { delay?: number; force?: boolean } = {}) {
   setTimeout(() => void registerPushClient(options), options.delay || 1200)
 }
-
-/** The record names no member: the next one would get no pushes for a day. */
-export const forgetPushClient = () => removeStored(SYNC_RECORD)
 
 /** Android shows a notice only in a channel. Answers whether there is one. */
 export async function ensureAndroidPushChannel(): Promise<boolean> {

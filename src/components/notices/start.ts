@@ -1,6 +1,5 @@
 import { readCurrentUser } from '~/common/member'
-import { forgetPushClient, schedulePushRegistration } from '~/common/pushClient'
-import { forgetMessageSettings } from '~/data/messages/settings'
+import { schedulePushRegistration } from '~/common/pushClient'
 import { forgetSummary } from '~/data/messages/summary'
 import { onAppHide, onAppShow } from '~/platform/app'
 import { listen } from '~/platform/bus'
@@ -20,8 +19,6 @@ function forgetMember() {
   hideInAppNotice()
   forgetPolls()
   forgetSummary()
-  forgetMessageSettings()
-  forgetPushClient()
 }
 
 /** Keeps badge, banner and pushes going behind all pages, for as long as the app is in front. */

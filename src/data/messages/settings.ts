@@ -1,6 +1,7 @@
+import { MESSAGE_SETTINGS } from '~/common/lastMember'
 import { readCurrentUser } from '~/common/member'
 import { v1Request } from '~/common/v1Api'
-import { readStored, removeStored, writeStored } from '~/platform/store'
+import { readStored, writeStored } from '~/platform/store'
 import { postWithAuth } from '../request'
 import { asRecord, hasOwnKey, isRecord, toBool, toFiniteNumber } from '../values'
 import { MESSAGE_CENTER } from './summary'
@@ -19,8 +20,6 @@ const SETTINGS = ['receive_message', ...PUSH_SETTINGS] as const
 export type MessageSetting = (typeof SETTINGS)[number]
 export type MessageSettings = Readonly<Record<MessageSetting, boolean>>
 
-const STORED = 'QUILMAR_MESSAGE_SETTINGS'
-
 /** What a record doesn't name is on. */
 function normalizeSettings(value: unknown): MessageSettings {
   const isOn = (name: MessageSetting) => {
@@ -35,7 +34,7 @@ const toWire = (settings: MessageSettings) =>
 
 /** What this phone last knew. */
 export function readStoredSettings(): MessageSettings | undefined {
-  const stored = readStored(STORED)
+  const stored = readStored(MESSAGE_SETTINGS)
   return isRecord(stored) ? normalizeSettings(stored) : undefined
 }
 
@@ -43,12 +42,10 @@ export function readStoredSettings(): MessageSettings | undefined {
 function keeper() {
   const uid = readCurrentUser()?.uid
   return (settings: MessageSettings): MessageSettings => {
-    if (readCurrentUser()?.uid === uid) writeStored(STORED, toWire(settings))
+    if (readCurrentUser()?.uid === uid) writeStored(MESSAGE_SETTINGS, toWire(settings))
     return settings
   }
 }
-
-export const forgetMessageSettings = () => removeStored(STORED)
 
 export async function fetchMessageSettings(): Promise<MessageSettings> {
   const keep = keeper()

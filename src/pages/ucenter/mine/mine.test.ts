@@ -4,6 +4,7 @@ import {
   openTestPage,
   type TestPlatform,
 } from '../../../../tests/support/platform'
+import { endMember } from '~/common/memberSession'
 import {
   drawerQuickItems,
   drawerRows,
@@ -62,7 +63,7 @@ test('one failing call leaves the rest, and what was known of it', async () => {
   )
   phone.setLocale('ko')
   expect(openTab().parts.value).toEqual({})
-  phone.platform.bus.emit('account-logout')
+  endMember()
   expect(phone.stored.keys().join()).not.toContain('MINE_PAGE_CACHE')
 })
 

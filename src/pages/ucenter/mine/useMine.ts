@@ -1,5 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import { useTurns } from '~/common/loader'
+import { MINE_SHOWN } from '~/common/lastMember'
 import { hasKitLogin, hasMemberSession, syncMemberSession } from '~/common/memberSession'
 import { failureText } from '~/common/records'
 import { fetchMemberCenterSummary } from '~/data/shop/account/summary'
@@ -8,7 +9,7 @@ import { minePageCacheKey, ownProfile } from '~/data/viewer'
 import { platform } from '~/platform/current'
 import { toast } from '~/platform/feedback'
 import { onEvent, onPageShow } from '~/platform/page'
-import { readStored, removeStored, writeStored } from '~/platform/store'
+import { readStored, writeStored } from '~/platform/store'
 import { getCurrentLocale } from '~/texts/locale'
 import { t } from '~/texts/translate'
 import { partLoaders, type MineParts } from './parts'
@@ -81,16 +82,15 @@ export function useMine() {
     // The backend can end a session while it is asked.
     if (!isCurrent()) return empty()
     isLoading.value = false
-    if (answered) writeStored(owner, { language: getCurrentLocale(), parts: parts.value })
-    else toast(failureText(failures[0], 'message') || t('common.failed'))
+    if (answered) {
+      writeStored(MINE_SHOWN, owner)
+      writeStored(owner, { language: getCurrentLocale(), parts: parts.value })
+    } else toast(failureText(failures[0], 'message') || t('common.failed'))
   }
 
   const { loginEvent, logoutEvent } = platform().account
   onEvent(loginEvent, empty)
-  onEvent(logoutEvent, () => {
-    removeStored(owner)
-    empty()
-  })
+  onEvent(logoutEvent, empty)
   onPageShow(() => void load())
 
   return {
