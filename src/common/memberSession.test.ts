@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { createTestPlatform, type TestPlatform } from '../../tests/support/platform'
 import { writeStored } from '~/platform/store'
 import { watchCloud } from './cloudWatch'
@@ -123,4 +123,18 @@ test('a lost request leaves the session as it was, unless the key is the last me
   phone.service.next({ action: SYNC, drop: true })
   expect(await ensureApiKey()).toBe('')
   expect([getApiKey(), readMemberInfo(), hasKitLogin()]).toEqual(['', {}, true])
+})
+
+test('a request that hangs holds up nobody for longer than any other call', async () => {
+  await phone.login()
+  vi.useFakeTimers({ toFake: ['setTimeout'] })
+  onTestFinished(() => void vi.useRealTimers())
+  phone.service.next({ action: SYNC, delay: 60_000 })
+  const waiting = [ensureApiKey(), ensureApiKey()]
+  await vi.advanceTimersByTimeAsync(15_000)
+  expect(await Promise.all(waiting)).toEqual(['', ''])
+
+  const key = await ensureApiKey()
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect([Boolean(key), getApiKey(), hasKitLogin()]).toEqual([true, key, true])
 })

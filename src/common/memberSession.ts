@@ -100,6 +100,14 @@ function endRefusedSession(failure: unknown) {
 const loginNow = () =>
   `${readStoredText(platform().account.keys.token)} ${readCurrentUser()?.uid ?? ''}`
 
+/** All member calls wait for a session: they wait for it no longer than for any other answer. */
+const PATIENCE = 15_000
+
+const lateAnswer = () =>
+  new Promise<never>((_answer, fail) => {
+    setTimeout(() => fail({ errMsg: 'request:fail timeout' }), PATIENCE)
+  })
+
 /**
  * Turns the account login into a backend session and keeps it. An answer without a key changes
  * nothing. What comes back after somebody else has logged in touches nobody's session.
@@ -109,7 +117,7 @@ async function requestBackendSession(fields: Record<string, unknown>): Promise<M
   const uid = readCurrentUser()?.uid
   const login = loginNow()
   try {
-    const info = await requestSession(syncSession, fields)
+    const info = await Promise.race([requestSession(syncSession, fields), lateAnswer()])
     if (readCurrentUser()?.uid !== uid) throw new Error(SYNC_FAILED)
     if (info.key) storeBackendSession(String(info.key), info)
     return info
