@@ -9,10 +9,13 @@ beforeEach(() => {
 
 const logInAs = (username: string) => logIn('login', { username, password: 'kelmo123' })
 
-test('of two logins under way, the one that was asked for last counts', async () => {
+test.each([
+  ['asked for', () => logInAs('haneul')],
+  ['through in another window', () => phone.login('haneul')],
+])('a late login doesn’t take the place of one that is %s meanwhile', async (_how, logInNext) => {
   phone.service.next({ action: 'account/login', delay: 30 })
   const first = logInAs('xiaomei')
-  await logInAs('haneul')
+  await logInNext()
   await first
   expect(phone.platform.account.accountUser()?.nickname).toBe('하늘')
 })

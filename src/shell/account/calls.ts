@@ -6,6 +6,7 @@ import { emitEvent } from '~/platform/bus'
 import { platform } from '~/platform/current'
 import { writeStored } from '~/platform/store'
 import { callCloud } from '../http/callCloud'
+import { accountToken } from './account'
 import { accountText } from './texts'
 
 export const callAccount = (method: string, params: LooseRecord): Promise<LooseRecord> =>
@@ -15,12 +16,14 @@ const logins = useTurns({ closed: false })
 
 /**
  * Logs in by name and password. The app hears of it once everything is stored. An answer that comes
- * after another login was asked for logs nobody in.
+ * after another login was asked for, or has come in another window, logs nobody in.
  */
 export async function logIn(method: 'login' | 'registerUser', params: Record<string, unknown>) {
   const isNewest = logins.next()
+  const before = accountToken()
   const { token, tokenExpired, userInfo } = await callAccount(method, params)
-  if (!isNewest()) return
+  const now = accountToken()
+  if (!isNewest() || (now && now !== before)) return
   if (!token) throw new Error('The account service answered without a login')
   const { keys, loginEvent } = platform().account
   writeStored(keys.token, token)
