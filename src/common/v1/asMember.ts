@@ -4,7 +4,8 @@ import { ensureApiKey } from '../memberSession'
 import { ApiError, makeMissingKeyError } from './errors'
 
 /** Nobody is left to tell: pages treat it like a closed picker. */
-const memberGone = () => new ApiError(localizeErrorMessage(''), { errMsg: 'request:fail cancel' })
+export const memberGone = () =>
+  new ApiError(localizeErrorMessage(''), { errMsg: 'request:fail cancel' })
 
 /**
  * Sends with the member's key. After a logout nobody hears the answer: what would follow it, such as

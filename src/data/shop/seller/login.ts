@@ -1,4 +1,6 @@
+import { memberGone } from '~/common/v1/asMember'
 import { numberIn, textIn } from '~/data/values'
+import { visitViewer } from '~/data/viewer'
 import { requestSellerApi } from '../request'
 import { sha256 } from './sha256'
 import { storeSellerSession, type SellerProfile } from './session'
@@ -9,6 +11,7 @@ export async function loginSeller(
   password: string,
   client = 'api',
 ): Promise<{ profile: SellerProfile; key: string }> {
+  const owner = visitViewer()
   const params = {
     seller_name: sellerName,
     // The backend knows seller passwords by their digest alone.
@@ -16,6 +19,8 @@ export async function loginSeller(
     client,
   }
   const { data } = await requestSellerApi('seller_login', 'index', params, { post: true })
+  // The next member, or a guest, would hold the shop's key.
+  if (visitViewer() !== owner) throw memberGone()
   const key = textIn(data, 'key')
   const profile = {
     sellerName: textIn(data, 'seller_name') || sellerName,

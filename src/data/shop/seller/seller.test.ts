@@ -68,6 +68,15 @@ it("opens a merchant's store with its orders, and takes its goods down", async (
   expect(left).not.toContain(second?.id)
 })
 
+it('keeps nothing of a seller whose login comes when somebody else holds the phone', async () => {
+  await phone.login('wangshifu')
+  phone.service.next({ action: 'seller_login/index', delay: 30 })
+  const login = loginSeller('songjiang', 'secret')
+  await phone.login('sora')
+  await expect(login).rejects.toThrow()
+  expect([...phone.stored.keys()].filter((name) => name.startsWith('SELLER'))).toEqual([])
+})
+
 it('knows the seller by the typed name when the backend sends no other', async () => {
   phone.service.next({ action: 'seller_login/index', text: '{"code":0,"data":{"store_id":7}}' })
   await loginSeller('songjiang', 'secret')

@@ -1,5 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import { hasMemberSession } from '~/common/memberSession'
+import { isCancelError } from '~/common/publish'
 import { failureText } from '~/common/records'
 import { fetchMemberCenterSummary } from '~/data/shop/account/summary'
 import { loginSeller } from '~/data/shop/seller/login'
@@ -50,6 +51,7 @@ export function useSellerSession() {
     try {
       await loginSeller(account, password)
     } catch (failure) {
+      if (isCancelError(failure)) return false
       clearSellerSession()
       toast(failureText(failure, 'message') || text('sellerLoginFailed'))
       return false
