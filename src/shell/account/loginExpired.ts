@@ -1,11 +1,12 @@
-import { redirectToLogin } from '~/common/loginGuard'
+import { logInFrom } from '~/common/loginGuard'
+import type { PageContext } from '~/platform/page'
 import { LOGIN_GONE } from '../http/callCloud'
 import { accountText } from './texts'
 
 /** For forms of members: a login that the account service no longer knows leads to a new one. */
-export const loginExpired = (page: string) => ({
+export const loginExpired = (page: PageContext) => ({
   [LOGIN_GONE]: () => {
-    redirectToLogin(page)
+    if (page.onTop) logInFrom(page)
     return { form: accountText('loginExpired') }
   },
 })

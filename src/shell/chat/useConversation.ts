@@ -132,7 +132,7 @@ export function useConversation() {
     try {
       return await ask()
     } catch (failure) {
-      if (isLoginGone(failure)) askForLogin()
+      if (isLoginGone(failure) && isShown) askForLogin()
       throw failure
     } finally {
       lookLater(PAUSE)

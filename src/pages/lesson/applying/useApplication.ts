@@ -1,8 +1,7 @@
 import { computed, reactive, ref, watch, type Ref } from 'vue'
-import { redirectToLogin } from '~/common/loginGuard'
 import { useMemberAction } from '~/common/memberAction'
-import { ensureApiKey } from '~/common/memberSession'
 import { lessonManagePage } from '~/common/routes'
+import { asMember } from '~/common/v1/asMember'
 import { lookAgain, tellChange } from '~/components/listing/lookAgain'
 import { applyToLesson } from '~/data/lessons/calls'
 import type { LessonDetail } from '~/data/lessons/post'
@@ -72,7 +71,7 @@ export function useApplication({ id, detail, pageUrl, reload }: Lesson) {
       if (!detail.value || !canApply(detail.value)) return
       await run('open', async () => {
         // Better now than after everything has been typed.
-        if (!(await ensureApiKey())) return redirectToLogin(pageUrl())
+        await asMember(async () => {})
         const { name, mobile } = memberContact('lesson')
         form.contactName ||= name
         form.contactMobile ||= mobile
