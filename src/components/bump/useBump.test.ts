@@ -59,7 +59,10 @@ test('a car moves up once, and the home feed hears of it', async () => {
   const other = { ...car!, itemsId: 1, itemsCommonid: 1, tradeStatus: 'completed' }
   const list = ref<MyUsedCarItem[]>([other, car!])
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 5 * 60 * 60 * 1000 })
-  const { state } = openTestPage(() => useBump(list, bumpCar, () => '/pages/usedCar/manage'))
+  const reload = vi.fn()
+  const { state } = openTestPage(() =>
+    useBump(list, bumpCar, { pageUrl: () => '/pages/usedCar/manage', reload }),
+  )
 
   await Promise.all([state.bump(list.value[1]!), state.bump(list.value[1]!)])
   expect(phone.seen).toEqual(['toast 成功'])
@@ -69,4 +72,10 @@ test('a car moves up once, and the home feed hears of it', async () => {
   await state.bump(list.value[0]!)
   await state.bump(other)
   expect(phone.seen.slice(1)).toEqual(['toast 4小时后可以再次擦亮', 'toast 已下架'])
+
+  // The backend knows of a bump that this page has never seen.
+  expect(reload).not.toHaveBeenCalled()
+  await state.bump(car!)
+  expect(phone.seen.at(-1)).toMatch(/^toast/)
+  expect(reload).toHaveBeenCalledOnce()
 })

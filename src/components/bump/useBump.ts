@@ -3,6 +3,7 @@ import { useMemberAction } from '~/common/memberAction'
 import { tellChange } from '~/common/tellChange'
 import { toast } from '~/platform/feedback'
 import { t } from '~/texts/translate'
+import type { ManagedPage } from '../manage/useEntryChanges'
 import type { BumpKind } from './kinds'
 import { bumpWait, formatBumpWait, withBump, type Bumpable } from './rule'
 
@@ -16,10 +17,11 @@ const text = (name: string, seconds = 0) =>
 export function useBump<Entry extends Bumpable>(
   list: Ref<readonly Entry[]>,
   kind: BumpKind<Entry>,
-  pageUrl: () => string,
+  { pageUrl, reload }: Pick<ManagedPage, 'pageUrl' | 'reload'>,
 ) {
   const { idOf, mayBump, inHomeFeed = false } = kind
   const { run, isBusy } = useMemberAction(pageUrl)
+  const tellHome = () => inHomeFeed && tellChange('homeFeedChanged')
 
   async function send(entry: Entry) {
     const { data } = await kind.send(entry)
@@ -28,8 +30,14 @@ export function useBump<Entry extends Bumpable>(
     const known = list.value.find((each) => idOf(each) === idOf(entry)) ?? entry
     const others = list.value.filter((each) => each !== known)
     list.value = [withBump(known, data, names), ...others]
-    if (inHomeFeed) tellChange('homeFeedChanged')
+    tellHome()
     toast(inHomeFeed ? t('common.success') : text('bumpSuccess'), { icon: 'success' })
+  }
+
+  /** A lost answer may have moved it before. */
+  function renew() {
+    tellHome()
+    return reload({ quiet: true })
   }
 
   return {
@@ -47,7 +55,7 @@ export function useBump<Entry extends Bumpable>(
       const wait = bumpWait(entry)
       const refusal = mayBump(entry) ? wait && text('bumpWaitToast', wait) : kind.closedText?.()
       if (refusal) toast(refusal)
-      else if (mayBump(entry)) await run('bump', () => send(entry))
+      else if (mayBump(entry)) await run('bump', () => send(entry), { renew })
     },
   }
 }

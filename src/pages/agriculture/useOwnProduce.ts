@@ -60,7 +60,7 @@ export function useOwnProduce(page: ManagedPage) {
   return {
     listings,
     ...useEntryChanges(listings, ownProduce, page),
-    bump: useBump(listings, bumpProduce, page.pageUrl),
+    bump: useBump(listings, bumpProduce, page),
     async open({ itemsId }: AgricultureListing) {
       if (itemsId) await router.openPage(kindPage('produce', itemsId))
     },

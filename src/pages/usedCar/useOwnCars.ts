@@ -51,7 +51,7 @@ export function useOwnCars() {
     guestText,
     reload,
     ...useEntryChanges(cars, ownCar, { pageUrl, changed, reload }),
-    bump: useBump(cars, bumpCar, pageUrl),
+    bump: useBump(cars, bumpCar, { pageUrl, reload }),
 
     async open(car: MyUsedCarItem) {
       if (!car.itemsId) return

@@ -34,7 +34,7 @@ export function useOwnLessons(page: ManagedPage) {
   return {
     posts,
     ...useEntryChanges(posts, ownLesson, page),
-    bump: useBump(posts, bumpLesson, page.pageUrl),
+    bump: useBump(posts, bumpLesson, page),
     async edit({ postId }: LessonPost) {
       if (postId) await platform().router.openPage(editPage('lesson', { post_id: postId }))
     },

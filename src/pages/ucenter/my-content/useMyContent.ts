@@ -70,7 +70,7 @@ export function useMyContent() {
     guestText,
     reload,
     editor,
-    bump: useBump(cards, bumpCard, pageUrl),
+    bump: useBump(cards, bumpCard, { pageUrl, reload }),
     ...useEntryChanges(cards, changingCard, { pageUrl, changed, reload }),
     async edit(card: ContentCard) {
       const form = formOf(card)
