@@ -86,4 +86,18 @@ describe('the review of an order', () => {
     expect(draft.media).toHaveLength(5)
     expect(phone.seen.at(-1)).toBe('toast 系统繁忙')
   })
+
+  it('asks after the order when it is refused: a lost answer may have stored the review', async () => {
+    const { draft, drafts, state, loadFailure, submit } = await open()
+    draft.content = '背着舒服'
+    phone.service.next({ action: 'member_evaluate/save', error: '系统繁忙' })
+    await submit()
+    expect([state.value, drafts.value[0]?.content]).toEqual(['done', '背着舒服'])
+
+    phone.service.next({ action: 'member_evaluate/save', lose: true })
+    await submit()
+    expect(state.value).toBe('done')
+    await submit()
+    expect([state.value, loadFailure.value]).toEqual(['error', '这个订单现在不能评价'])
+  })
 })

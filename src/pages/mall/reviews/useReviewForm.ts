@@ -1,8 +1,9 @@
-import { reactive, ref } from 'vue'
+import { computed, reactive, ref } from 'vue'
 import { createBusyGuard, useLatest } from '~/common/loader'
 import { hasMemberSession } from '~/common/memberSession'
-import { failureText } from '~/common/records'
+import { asRecord, failureText } from '~/common/records'
 import { ordersPage } from '~/common/routes'
+import { isAuthError } from '~/common/v1Api'
 import {
   fetchOrderToReview,
   saveOrderReview,
@@ -35,8 +36,12 @@ export function useReviewForm(orderId: number) {
   const order = useLatest(() => fetchOrderToReview(orderId))
   const drafts = ref<ReviewDraft[]>([])
   const storeScores = reactive({ desc: 5, service: 5, delivery: 5 })
-  const tell = (failure: unknown, fallback: string) =>
-    toast(failureText(failure, 'message') || t(`mall.reviews.${fallback}`))
+  const textOf = (failure: unknown, fallback: string) =>
+    failureText(failure, 'message') || t(`mall.reviews.${fallback}`)
+  const loadFailure = computed(() => textOf(order.error.value, 'loadWriteInfoFailed'))
+
+  /** What was written so far. */
+  const draftOf = ({ recId }: ReviewLine) => drafts.value.find((draft) => draft.recId === recId)
 
   const isGuest = ref(false)
   async function load() {
@@ -44,9 +49,9 @@ export function useReviewForm(orderId: number) {
     if (isGuest.value) return
     const loaded = await order.load()
     isGuest.value = !hasMemberSession()
-    if (loaded) drafts.value = loaded.lines.map(newReview)
+    if (loaded) drafts.value = loaded.lines.map((line) => draftOf(line) ?? newReview(line))
     else if (order.state.value === 'error' && !isGuest.value) {
-      tell(order.error.value, 'loadWriteInfoFailed')
+      toast(loadFailure.value)
     }
   }
   void load()
@@ -62,7 +67,9 @@ export function useReviewForm(orderId: number) {
     try {
       await saveOrderReview(orderId, drafts.value, storeScores)
     } catch (failure) {
-      tell(failure, 'submitFailed')
+      toast(textOf(failure, 'submitFailed'))
+      // A lost answer may have stored the review before.
+      if (asRecord(failure).isApiError && !isAuthError(failure)) await load()
       return
     }
     toast(t('mall.reviews.submitSuccess'))
@@ -74,6 +81,7 @@ export function useReviewForm(orderId: number) {
     isGuest,
     order: order.data,
     state: order.state,
+    loadFailure,
     load,
     drafts,
     storeScores,
