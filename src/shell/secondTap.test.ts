@@ -8,15 +8,16 @@ const rows = () => [...document.body.children] as HTMLElement[]
 const rowAt = (y: number) => rows()[Math.floor(y / 44)] ?? document.body
 
 let now = 0
-function click(element: Element, y: number, detail: number) {
-  const event = new MouseEvent('click', { bubbles: true, clientX: 100, clientY: y, detail })
-  element.dispatchEvent(Object.defineProperty(event, 'timeStamp', { value: now }))
+/** Answers whether the click may do what clicks do there. */
+function click(element: Element, y: number, detail: number): boolean {
+  const where = { clientX: 100, clientY: y }
+  const event = new MouseEvent('click', { bubbles: true, cancelable: true, ...where, detail })
+  return element.dispatchEvent(Object.defineProperty(event, 'timeStamp', { value: now }))
 }
 function tap(y: number, { after = 150, detail = 1 } = {}) {
   now += after
   const row = rowAt(y)
-  click(row, y, detail)
-  if (row.id === 'label') click(rows()[1]!, y, detail)
+  if (click(row, y, detail) && row.id === 'label') click(rows()[1]!, y, detail)
 }
 
 beforeAll(() => {
