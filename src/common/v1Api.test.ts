@@ -55,10 +55,12 @@ test('calls that find their key expired together go on with one new key', async 
   phone.service.expire()
   keepNewestKey(phone.service)
   phone.service.next({ action: 'member_index/index', delay: 30, times: 4 })
-  const calls = Array.from({ length: 12 }, () =>
+  const answers = Array.from({ length: 12 }, () =>
     v1Request('member_index', 'index', {}, { withAuth: true }),
   )
-  await expect(Promise.all(calls)).resolves.toHaveLength(12)
+  await expect(Promise.all(answers)).resolves.toHaveLength(12)
+  // One for the key that expired, one for the new one.
+  expect(calls('qm-auth-co/syncSession')).toHaveLength(2)
 })
 
 test.each(['{"code":0}', expired])(
