@@ -1,5 +1,6 @@
 import { mallAmountText } from '~/common/amount'
 import {
+  addressBookPage,
   memberToolsPage,
   myContentPage,
   ordersPage,
@@ -178,7 +179,7 @@ export function drawerQuickItems(): MineDrawerItem[] {
     { ...item('recent', 'clock', HISTORY), forGuests: true },
     item('cart', 'cart', '/pages/mall/cart/cart'),
     item('consults', 'question', memberToolsPage({ mode: 'consults' })),
-    item('address', 'location', '/pages/mall/address/address'),
+    item('address', 'location', addressBookPage),
     item('community', 'chat', myContentPage({ mode: 'community' })),
   ]
 }
