@@ -63,6 +63,19 @@ test('a favourite leaves the list and its count once the backend has let it go',
   await vi.waitFor(() => expect(favorites.counts.value?.used).toBe(before - 1))
 })
 
+test('a guest reads why there is nothing, and finds all of it after the login', async () => {
+  const phone = createTestPlatform()
+  const { state, page } = openTestPage(() => useFavorites('all'))
+  const { current, open } = state.feed
+  open('mall')
+  await vi.waitFor(() => expect(phone.seen).toEqual(Array(2).fill('toast 请先登录商城后再使用')))
+  await phone.login()
+  page.run('show')
+  await vi.waitFor(() => expect(current.value.items).not.toEqual([]))
+  open('all')
+  await vi.waitFor(() => expect(current.value.items).not.toEqual([]))
+})
+
 test('who has no points and no coupons has 0 of them', async () => {
   const phone = createTestPlatform()
   await phone.login()

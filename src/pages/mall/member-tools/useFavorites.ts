@@ -24,7 +24,7 @@ import { openUsedItemDetail } from '~/data/visits'
 import { platform } from '~/platform/current'
 import { onPageShow } from '~/platform/page'
 import { text } from './toolTexts'
-import { isMember, nothing, tellFailure } from './useToolList'
+import { checkMember, tellFailure } from './useToolList'
 
 export const scopes = ['all', 'mall', 'used', 'community'] as const
 /** A scope, or one kind of what neighbours offer. */
@@ -99,7 +99,10 @@ export function useFavorites(start: string) {
 
   const feed = useTabbedFeed<FavoriteTab, FavoriteListItem>({
     first: scopes.find((scope) => scope === start) ?? 'all',
-    load: async (tab, page) => (isMember() ? fetchTab(tab, page) : nothing),
+    load: async (tab, page) => {
+      checkMember()
+      return fetchTab(tab, page)
+    },
     keyOf,
     onError: tellFailure,
   })

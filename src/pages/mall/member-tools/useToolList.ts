@@ -5,15 +5,10 @@ import { toast } from '~/platform/feedback'
 import { t } from '~/texts/translate'
 import { text } from './toolTexts'
 
-/** Whether there is somebody whose list can be asked for. A guest reads why it is empty. */
-export function isMember(): boolean {
-  const is = hasMemberSession()
-  if (!is) toast(t('mine.mallLoginRequired'))
-  return is
+/** A guest reads why the list is empty. As a failure, it is asked for again after the login. */
+export function checkMember() {
+  if (!hasMemberSession()) throw new Error(t('mine.mallLoginRequired'))
 }
-
-/** A guest's page of any list. */
-export const nothing = { list: [], hasmore: false }
 
 /** For `onError`: the parser's own words help nobody. */
 export function tellFailure(failure: unknown) {
