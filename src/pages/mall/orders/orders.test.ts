@@ -44,9 +44,17 @@ describe('the buyer', () => {
   })
 
   it('shows guests nothing, and asks nobody', async () => {
-    const { rows } = await open()
-    expect([rows().length, phone.seen]).toEqual([0, ['toast 登录后可查看订单']])
+    const { state, page } = openTestPage(useBuyerOrders)
+    const { current, open } = state.tabs.feed
+    await vi.waitFor(() => expect(phone.seen).toEqual(['toast 登录后可查看订单']))
     expect(phone.service.calls).toEqual([])
+
+    // After the login each tab has its orders, also where the guest has been.
+    open('completed')
+    await phone.login()
+    page.run('show')
+    open('all')
+    await vi.waitFor(() => expect(current.value.items).not.toEqual([]))
   })
 
   it('cancels an order once, after a yes, and the seller hears of it', async () => {

@@ -26,8 +26,6 @@ const COUNTS: Readonly<Record<string, Count>> = {
   refundReturn: 'returnCount',
 }
 
-const NOTHING = { list: [], hasmore: false, pageTotal: 0 }
-
 const text = (name: string) => t(`mall.orders.${name}`)
 const word = wordsOf({
   paid: ['这笔订单已经付过了，没有取消', '이미 결제된 주문이라 취소하지 않았어요'],
@@ -53,8 +51,11 @@ export function useBuyerOrders() {
     first: decodedText(query.state_type ?? query.stateType ?? ''),
     keyOf: orderKey,
     counted: (tab) => Number(summary.value?.[COUNTS[tab]!]),
-    fetch: async (stateType, page) =>
-      hasMemberSession() ? fetchBuyerOrders({ stateType, page }) : NOTHING,
+    async fetch(stateType, page) {
+      // As a failure, it is asked for again after the login.
+      if (!hasMemberSession()) throw new Error(text('loginRequired'))
+      return fetchBuyerOrders({ stateType, page })
+    },
     loaded(orders) {
       void reconcile(orders)
       void repayment.onOrders(orders)
@@ -74,10 +75,7 @@ export function useBuyerOrders() {
     repayment.expect(decodedText(query.pay_sn ?? query.paySn ?? ''))
   }
 
-  onPageShow(() => {
-    if (!hasMemberSession()) toast(text('loginRequired'))
-    void reload()
-  })
+  onPageShow(() => void reload())
 
   /** The money may have gone while the shop heard nothing of it. */
   const isPaid = async (order: OrderSummary) =>
