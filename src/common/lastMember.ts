@@ -22,11 +22,12 @@ const waitingNotes = [notes.addressChosen, notes.checkoutDraft, notes.paymentWai
 /** What the phone's pushes were last bound to. It names no member: the next one would get none for a day. */
 export const PUSH_BINDING = 'QUILMAR_PUSH_CID_SYNC'
 export const MESSAGE_SETTINGS = 'QUILMAR_MESSAGE_SETTINGS'
+export const FEED_INTERESTS = 'HOME_FEED_INTERESTS_V1'
 /** Under which name the personal centre has stored what it last showed. */
 export const MINE_SHOWN = 'MINE_PAGE_CACHE_NAME'
 
 function forgetNotes() {
-  removeStored(...ownNotes, ...waitingNotes, PUSH_BINDING, MESSAGE_SETTINGS)
+  removeStored(...ownNotes, ...waitingNotes, PUSH_BINDING, MESSAGE_SETTINGS, FEED_INTERESTS)
   removeStored(readStoredText(MINE_SHOWN), MINE_SHOWN)
 }
 

@@ -1,3 +1,4 @@
+import { FEED_INTERESTS } from '~/common/lastMember'
 import type { KindName } from '~/config/kinds'
 import { readStored, writeStored } from '~/platform/store'
 import { asRecord, numberOrDefault, parseJsonArray, textOf } from './values'
@@ -25,7 +26,6 @@ const types: Partial<Record<KindName, string>> = {
 }
 export const interestType = (kind: KindName): string => types[kind] ?? kind
 
-const INTERESTS = 'HOME_FEED_INTERESTS_V1'
 const MOST_INTERESTS = 36
 const MOST_TAGS = 6
 
@@ -50,11 +50,11 @@ export function normalizeFeedInterest(value?: unknown): FeedInterest {
 
 /** The newest first. */
 export const readFeedInterests = (): FeedInterest[] =>
-  parseJsonArray(readStored(INTERESTS)).map(normalizeFeedInterest)
+  parseJsonArray(readStored(FEED_INTERESTS)).map(normalizeFeedInterest)
 
 /** Puts what was just looked at in front; what was there under its key goes. */
 export function saveFeedInterest(value: Partial<FeedInterest>) {
   const interest = normalizeFeedInterest(value)
   const others = readFeedInterests().filter(({ key }) => key !== interest.key)
-  writeStored(INTERESTS, JSON.stringify([interest, ...others].slice(0, MOST_INTERESTS)))
+  writeStored(FEED_INTERESTS, JSON.stringify([interest, ...others].slice(0, MOST_INTERESTS)))
 }
