@@ -1,5 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import { createTestPlatform, type TestPlatform } from '../../../tests/support/platform'
+import { watchCloud } from '~/common/cloudWatch'
+import { syncMemberSession } from '~/common/memberSession'
 import { logIn, updateUser } from './calls'
 
 let phone: TestPlatform
@@ -10,14 +12,17 @@ beforeEach(() => {
 const logInAs = (username: string) => logIn('login', { username, password: 'kelmo123' })
 
 test.each([
-  ['asked for', () => logInAs('haneul')],
-  ['through in another window', () => phone.login('haneul')],
-])('a late login doesn’t take the place of one that is %s meanwhile', async (_how, logInNext) => {
+  ['asked for', () => logInAs('haneul'), 'kelmo123'],
+  ['through in another window', () => phone.login('haneul'), undefined],
+])('a late login takes no place of one that is %s meanwhile', async (_how, logInNext, password) => {
+  watchCloud()
   phone.service.next({ action: 'account/login', delay: 30 })
   const first = logInAs('xiaomei')
   await logInNext()
   await first
   expect(phone.platform.account.accountUser()?.nickname).toBe('하늘')
+  await syncMemberSession({ force: true })
+  expect(phone.service.calls.at(-1)?.fields.password).toBe(password)
 })
 
 test('a profile that is saved late doesn’t take the place of the next member', async () => {

@@ -1,5 +1,6 @@
 import { useTurns } from '~/common/loader'
 import { readCurrentUser } from '~/common/member'
+import { setPendingLoginPassword } from '~/common/memberSession'
 import { asRecord, type LooseRecord } from '~/common/records'
 import type { Messages } from '~/components/form/useForm'
 import { emitEvent } from '~/platform/bus'
@@ -22,8 +23,10 @@ export async function logIn(method: 'login' | 'registerUser', params: Record<str
   const isNewest = logins.next()
   const before = accountToken()
   const { token, tokenExpired, userInfo } = await callAccount(method, params)
+  if (!isNewest()) return
   const now = accountToken()
-  if (!isNewest() || (now && now !== before)) return
+  // Nor may its password go out with the other login.
+  if (now && now !== before) return setPendingLoginPassword('')
   if (!token) throw new Error('The account service answered without a login')
   const { keys, loginEvent } = platform().account
   writeStored(keys.token, token)
