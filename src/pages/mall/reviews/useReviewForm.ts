@@ -12,7 +12,7 @@ import {
 } from '~/data/shop/orders/review'
 import { platform } from '~/platform/current'
 import { toast } from '~/platform/feedback'
-import { onPageShow, usePage } from '~/platform/page'
+import { usePage } from '~/platform/page'
 import { t } from '~/texts/translate'
 import { useReviewMedia } from './useReviewMedia'
 
@@ -55,10 +55,6 @@ export function useReviewForm(orderId: number) {
     }
   }
   void load()
-  // Whoever went to log in finds it.
-  onPageShow(() => {
-    if (!order.data.value && order.state.value !== 'loading') void load()
-  })
 
   async function save() {
     if (!drafts.value.length) return toast(t('mall.reviews.noProducts'))
