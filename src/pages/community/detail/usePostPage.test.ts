@@ -92,12 +92,23 @@ it('turns away from the post of a blocked author', async () => {
 
 const RATE = 'member_neighborhood_hub/rate_post'
 
+it('shows the rating that a lost answer has left, once another is refused', async () => {
+  const { rating } = await openPost(snow)
+  rating.chosen.value = 4.5
+  phone.service.next({ action: RATE, lose: true })
+  await rating.submit()
+  expect(rating.own.value).toBe(0)
+  await rating.submit()
+  expect(rating.own.value).toBe(4.5)
+})
+
 it('takes one rating, and none that failed', async () => {
   const { rating } = await openPost(snow)
   rating.chosen.value = 4.5
   phone.service.next({ action: RATE, error: '系统繁忙' })
   await rating.submit()
-  expect([rating.own.value, phone.seen.at(-1)]).toEqual([0, 'toast 系统繁忙'])
+  expect(phone.seen).toContain('toast 系统繁忙')
+  expect(rating.own.value).toBe(0)
 
   await Promise.all([rating.submit(), rating.submit()])
   await rating.submit()

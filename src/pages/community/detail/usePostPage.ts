@@ -29,7 +29,7 @@ export function usePostPage() {
   const target = () => address.value.target
   const like = useTargetLike(target)
   const comments = useTargetComments(target)
-  const rating = useRating(target, () => post.value)
+  const rating = useRating(target, () => post.value, known.open)
   watch(post, (shown) => {
     if (shown) like.told(shown)
   })

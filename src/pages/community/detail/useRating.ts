@@ -12,6 +12,7 @@ import { word } from './words'
 export function useRating(
   target: () => CommunityTarget | undefined,
   post: () => Pick<PostDetail, 'rating' | 'ratingCount' | 'viewerScore'> | undefined,
+  reload: () => unknown,
 ) {
   const { run, isBusy } = useMemberAction('')
   const average = ref(0)
@@ -55,6 +56,7 @@ export function useRating(
         guestText: word('rateGuest'),
         endedText: word('rateGuest'),
         failed: word('rateFailed'),
+        renew: reload,
       })
     },
   }
