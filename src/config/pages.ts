@@ -128,7 +128,7 @@ const pageTable: readonly PageEntry[] = [
   page('pages/mall/member-tools/member-tools', '%mall.pages.memberTools%'),
   page('pages/mall/point-mall/point-mall', '%mall.pointMall.title%'),
   page('pages/mall/checkout/checkout', '%mall.pages.checkout%'),
-  page('pages/mall/order-success/order-success', '%mall.pages.success%'),
+  page('pages/mall/order-success/order-success', '%mall.pages.success%', { ownAddress: true }),
   page('pages/mall/orders/orders', '%mall.pages.orders%'),
   page('pages/mall/order-detail/order-detail', '%mall.pages.orderDetail%'),
 

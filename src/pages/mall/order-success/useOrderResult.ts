@@ -70,7 +70,12 @@ export function useOrderResult() {
     asking.value = false
   }
 
+  const { router } = platform()
+  const openMall = () => router.switchTab('/pages/mall/mall')
+
   onPageLoad((query) => {
+    // Whoever comes back to another member's result.
+    if (!query.pay_sn && !query.total) return void openMall()
     const field = (name: string) => decodedText(query[name] ?? '')
     paySn.value = field('pay_sn')
     amount.value = field('total')
@@ -80,14 +85,13 @@ export function useOrderResult() {
   watchEffect(() => page.bars.setTitle(t(`mall.success.${paid.value ? 'navPaid' : 'navPending'}`)))
 
   const go = (leave: () => Promise<void>) => () => run('leave', leave, { forGuests: true })
-  const { router } = platform()
 
   return reactive({
     paySn,
     paid,
     asking,
     amount: computed(() => mallAmountText(amount.value)),
-    goMall: go(() => router.switchTab('/pages/mall/mall')),
+    goMall: go(openMall),
     goOrders: go(() => router.openPage(ordersPage({}))),
     retryPayment: go(() =>
       paySn.value
