@@ -107,6 +107,8 @@ export function usePurchase(options: PurchaseOptions) {
 
   async function place(purchase: Purchase, given: string) {
     const { draft, addressId, meta, total, fromBalance = 0 } = purchase
+    // A purchase at once ends what the cart has kept, too; another may be kept meanwhile.
+    const ended = (draft.ifcart ? draft : readCheckoutDraft())?.cartIdString
     const reply = await submitCheckout(draft, {
       ...meta,
       addressId,
@@ -125,8 +127,7 @@ export function usePurchase(options: PurchaseOptions) {
     })
     const order = readPlacedOrder(reply.data, total - fromBalance)
     if (!order.paySn) throw mayStand(draft)
-    // Another may have been kept meanwhile.
-    if (readCheckoutDraft()?.cartIdString === draft.cartIdString) clearCheckoutDraft()
+    if (readCheckoutDraft()?.cartIdString === ended) clearCheckoutDraft()
     placed?.()
     return order
   }

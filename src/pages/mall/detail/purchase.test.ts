@@ -6,6 +6,7 @@ import {
 } from '../../../../tests/support/platform'
 import { clearAllSessions } from '~/common/memberSession'
 import { removeAddress } from '~/data/shop/account/addresses'
+import { cartDraft, keepCheckoutDraft, readCheckoutDraft } from '~/data/shop/checkout/order'
 import { directCosts } from './amounts'
 import { useGoods } from './useGoods'
 import { usePurchaseSheet } from './usePurchaseSheet'
@@ -99,6 +100,7 @@ describe('buying at once', () => {
 
   it('pays for what is chosen at the tap, whatever comes late', async () => {
     await phone.login()
+    keepCheckoutDraft(cartDraft([]))
     const { sheet } = await open()
     phone.service.next({ action: 'member_buy/buy_step1', delay: 120 })
     await sheet.show('buy')
@@ -114,6 +116,7 @@ describe('buying at once', () => {
     expect(sent('member_buy/buy_step2')).toMatchObject([{ ifcart: '0', cart_id: '5102|3' }])
     const result = phone.seen.find((line) => line.includes('order-success'))
     expect(result).toContain('payment_status=paid')
+    expect(readCheckoutDraft()).toBeUndefined()
     expect(sheet.open).toBe(false)
   })
 
