@@ -5,7 +5,7 @@ import {
   type TestPlatform,
 } from '../../../../../tests/support/platform'
 import { saveBiometricSettings } from '~/common/biometrics'
-import { readyPaymentResume } from '~/common/payment/biometric'
+import { readyPaymentResume, savePaymentResume } from '~/common/payment/biometric'
 import { buildMallPayOrder } from '~/common/payment/orders'
 import { buyerCancelOrder, fetchBuyerOrders } from '~/data/shop/orders/calls'
 import type { OrderSummary } from '~/data/shop/orders/summary'
@@ -122,6 +122,17 @@ describe('paying again', () => {
     await after.onOrders(isNew ? orders : [])
     await vi.waitUntil(() => phone.seen.at(-1)?.startsWith(RESULT))
     expect(after.methods.chosen).toBe('wxpay')
+  })
+
+  it('leaves the sheet of another order alone, also when it could go on', async () => {
+    savePaymentResume({ action: 'orders', payload: { paySn: orders[0]!.paySn } })
+    readyPaymentResume()
+    const repayment = openPage()
+    repayment.expect(orders[0]!.paySn)
+    await repayment.choose({ ...orders[0]!, paySn: '1', payAmount: 7 })
+    await repayment.onOrders(orders)
+    await new Promise((done) => setTimeout(done, 150))
+    expect([repayment.open, repayment.amount]).toEqual([true, '¥ 7.00'])
   })
 
   it('asks by itself for the order it was opened for, once', async () => {

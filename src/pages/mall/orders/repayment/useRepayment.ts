@@ -94,9 +94,12 @@ export function useRepayment(reload: () => Promise<unknown>) {
 
   const pay = () => run(key(), async () => order.value && payOrder(order.value), { failed })
 
+  /** Whether the member has begun to pay an order, be it another one. */
+  const isTaken = () => open.value || isBusy(key())
+
   function goOn(orders: readonly OrderSummary[]): boolean {
     const waiting = takePaymentResume('orders')
-    if (!waiting) return false
+    if (!waiting || isTaken()) return false
     const { value: known } = order
     // The order on the sheet may stand further down than these.
     const isFurther = known && !orders.some(({ id }) => id === known.id)
@@ -106,7 +109,7 @@ export function useRepayment(reload: () => Promise<unknown>) {
     if (!next) return false
     order.value = next
     methods.choose(waiting.payment || next.paymentCode)
-    setTimeout(() => page.onTop && void pay(), 120)
+    setTimeout(() => page.onTop && !isTaken() && void pay(), 120)
     return true
   }
 
@@ -134,7 +137,7 @@ export function useRepayment(reload: () => Promise<unknown>) {
     },
     /** Goes on with a payment that has waited for the settings, or for this page. */
     async onOrders(orders: readonly OrderSummary[]) {
-      if (goOn(orders)) return
+      if (goOn(orders) || isTaken()) return
       const next = orders.find(
         ({ canPay, paySn, orderSn }) => canPay && (paySn || orderSn) === wanted,
       )
