@@ -112,6 +112,21 @@ describe('the buyer', () => {
     expect(rows().map((each) => each.paySn)).not.toContain(paySn)
   })
 
+  it('cancels nothing while a payment is under way', async () => {
+    await phone.login()
+    const { rows, cancel, repayment } = await open({ state_type: '1' })
+    const [order] = rows()
+    const pay = vi.fn(() => new Promise<never>(() => {}))
+    phone.platform.payments.pay = pay
+    await repayment.choose(order!)
+    void repayment.pay()
+    await vi.waitUntil(() => pay.mock.calls.length)
+    phone.answers.confirm.push(true)
+    await cancel(order!)
+    expect(phone.seen.at(-1)).toBe('toast 现在查不到这笔订单付没付款，请稍后再取消')
+    expect(rows()).toContain(order)
+  })
+
   it('keeps the orders that are there when the next answer fails', async () => {
     await phone.login()
     const { rows, page } = await open()

@@ -77,12 +77,12 @@ export function useBuyerOrders() {
 
   onPageShow(() => void reload())
 
-  /** The money may have gone while the shop heard nothing of it. */
-  const isPaid = async (order: OrderSummary) =>
-    order.canPay &&
-    recordPayment(order).catch(() => {
-      throw new Error(word('unsure'))
-    })
+  /** The money may have gone while the shop heard nothing of it, or be on its way. */
+  async function isPaid(order: OrderSummary) {
+    const answer = order.canPay && (await recordPayment(order).catch(() => undefined))
+    if (answer === undefined || (!answer && repayment.isTaken())) throw new Error(word('unsure'))
+    return answer
+  }
 
   /** Asks first: neither can be taken back. */
   const change = (

@@ -120,6 +120,7 @@ export function useRepayment(reload: () => Promise<unknown>) {
     /** Orders of several stores that were placed together are paid together. */
     isShared: computed(() => !!order.value && order.value.payAmount > order.value.totalAmount),
     busy: computed(() => isBusy(key())),
+    isTaken,
     /** Asks how to pay this order. */
     choose,
     pay,
