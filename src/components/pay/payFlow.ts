@@ -3,6 +3,7 @@ import type { WaitingPage } from '~/common/payment/biometric'
 import type { PayCode } from '~/common/payment/methods'
 import { buildMallPayOrder, resolveOutTradeNo } from '~/common/payment/orders'
 import { orderResultPage } from '~/common/routes'
+import { syncPaidOrder } from '~/data/shop/checkout/order'
 import type { PlacedOrder } from '~/data/shop/checkout/placed'
 import { platform } from '~/platform/current'
 import { toast } from '~/platform/feedback'
@@ -77,6 +78,8 @@ export async function runPayFlow(
   // A checkout has nothing more to offer once its order stands; the other pages keep the member.
   const opensResult = outcome === 'paid' || policy.page === 'checkout'
   if (!page.onTop || !opensResult) {
+    // Without a result page nobody else tells the shop.
+    if (outcome === 'paid') void syncPaidOrder(paySn).catch(() => {})
     toast(outcome === 'paid' ? t('mall.success.titlePaid') : unpaidText(policy.page, result))
     return outcome
   }

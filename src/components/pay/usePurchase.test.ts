@@ -115,14 +115,18 @@ it('knows that nothing was ordered where the key had expired and no other could 
 
 it('a payment that ends after its page was left says so, and opens nothing', async () => {
   const { purchase, page } = await openShop()
-  phone.platform.payments.pay = async () => {
+  const { pay } = phone.platform.payments
+  phone.answers.pay.push('pay')
+  phone.platform.payments.pay = (order) => {
     page.run('unload')
-    return success({ has_paid: true })
+    return pay(order)
   }
   const whole = purchase.submit()
   await type(purchase, '123456')
   await whole
   expect([phone.seen.at(-1), openedResults()]).toEqual(['toast 支付成功', []])
+  // The result page would have told the shop.
+  await vi.waitUntil(async () => !(await fetchBuyerOrders()).list[0]!.canPay)
 })
 
 it.each([
