@@ -3,6 +3,7 @@ import { ELSEWHERE } from '~/platform/account'
 import { emitEvent, listen } from '~/platform/bus'
 import { platform } from '~/platform/current'
 import { storePrefix } from './device/store'
+import { closeTopOverlay } from './overlays'
 import type { PageStack } from './pageStack'
 
 /** Tells the open pages who uses the phone, so that none shows one member's data to another. */
@@ -13,7 +14,11 @@ export function followMember(stack: PageStack) {
   // Another window of the browser shares the login. One that merely ends there changes nothing here.
   window.addEventListener('storage', ({ key, oldValue, newValue }) => {
     if (key !== storePrefix + LAST_MEMBER) return
-    if (oldValue) emitEvent(account.logoutEvent, ELSEWHERE)
+    if (oldValue) {
+      emitEvent(account.logoutEvent, ELSEWHERE)
+      // What was asked of the last member, such as a payment, is no question for the next.
+      while (closeTopOverlay());
+    }
     if (newValue) stack.memberCame()
     stack.renewTop()
   })

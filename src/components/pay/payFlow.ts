@@ -1,4 +1,5 @@
 import { formatMoney } from '~/common/amount'
+import { followLastMember } from '~/common/lastMember'
 import type { WaitingPage } from '~/common/payment/biometric'
 import type { PayCode } from '~/common/payment/methods'
 import { buildMallPayOrder, resolveOutTradeNo } from '~/common/payment/orders'
@@ -71,8 +72,10 @@ export async function runPayFlow(
     return undefined
   }
 
+  const isStillHere = followLastMember()
   const payment = buildMallPayOrder({ paySn, amount: due, provider: policy.provider() })
   const result = isSettled ? NOTHING_DUE : await platform().payments.pay(payment)
+  if (!isStillHere()) return undefined
   const outcome = outcomeOf(result)
   if (outcome === 'paid' || outcome === 'unconfirmed') policy.leaving?.()
   // A checkout has nothing more to offer once its order stands; the other pages keep the member.

@@ -129,6 +129,19 @@ it('a payment that ends after its page was left says so, and opens nothing', asy
   await vi.waitUntil(async () => !(await fetchBuyerOrders()).list[0]!.canPay)
 })
 
+it('a payment that ends after a logout tells nobody', async () => {
+  greetMember()
+  const { purchase } = await openShop()
+  phone.platform.payments.pay = async () => {
+    endMember()
+    return { kind: 'cancel' }
+  }
+  const whole = purchase.submit()
+  await type(purchase, '123456')
+  await whole
+  expect(phone.seen).toEqual([])
+})
+
 it.each([
   ['leaves', 'toast 订单已提交，还没有付款，可以到“我的订单”里付'],
   ['logs out', undefined],
