@@ -119,9 +119,17 @@ describe('the checkout', () => {
     const { state: checkout, page } = await openPage()
     await settled(checkout)
     const others = cartDraft([{ ...line, cartId: 2, quantity: 1, image: '' }])
-    keepCheckoutDraft(others)
-    page.run('show')
+    const comeBack = () => {
+      keepCheckoutDraft(others)
+      page.run('show')
+    }
+    comeBack()
+    phone.platform.payments.pay = async () => {
+      comeBack()
+      return { kind: 'cancel' }
+    }
     expect(await buy(checkout)).toContain('order-success')
+    expect(checkout.isPlaced).toBe(true)
     expect(orders()[0]?.fields.cart_id).toBe('1|1')
     expect(readCheckoutDraft()).toEqual(others)
   })

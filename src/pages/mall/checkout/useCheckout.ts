@@ -140,6 +140,8 @@ export function useCheckout() {
 
   onPageShow(async () => {
     if (!hasMemberSession()) return toast(text('loginRequired'))
+    // Who looks at another app while paying finds what is being paid.
+    if (purchase.busy) return
     // Another window may have kept other goods since.
     if (!draft.value) {
       const kept = readCheckoutDraft()
