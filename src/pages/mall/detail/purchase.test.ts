@@ -161,11 +161,13 @@ describe('buying at once', () => {
 
   it('shows the sum that is paid for as long as the payment is open, then the next one', async () => {
     await phone.login()
-    const { sheet } = await open()
+    const { sheet, page } = await open()
     await sheet.show('buy')
     await vi.waitUntil(() => sheet.pricing.costs)
     const sums: number[] = []
     phone.platform.payments.pay = async ({ total_fee }) => {
+      // Back from the wallet's own app
+      page.run('show')
       sums.push(total_fee / 100, sheet.total)
       return { kind: 'cancel' }
     }

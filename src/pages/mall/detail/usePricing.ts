@@ -19,8 +19,8 @@ interface Priced {
   costs: DirectCosts
 }
 
-/** What the chosen goods cost at this address, in the backend's words. */
-export function usePricing(choice: Choice, isWanted: () => boolean) {
+/** What the chosen goods cost at this address, in the backend's words. While `isPaying` that stays. */
+export function usePricing(choice: Choice, isWanted: () => boolean, isPaying: () => boolean) {
   const turns = useTurns()
   const address = shallowRef<DeliveryAddress>()
   const priced = shallowRef<Priced>()
@@ -76,6 +76,7 @@ export function usePricing(choice: Choice, isWanted: () => boolean) {
   onPageUnload(() => clearTimeout(timer))
 
   onPageShow(() => {
+    if (isPaying()) return
     const fresh = takeNote(notes.addressChosen) as DeliveryAddress | undefined
     if (fresh?.id) address.value = fresh
     // Without a choice the page of addresses may have changed or removed the one that was here.

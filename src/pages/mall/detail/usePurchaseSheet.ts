@@ -34,7 +34,11 @@ export function usePurchaseSheet(
     if (!hasMemberSession()) close()
   }
   const choice = useChoice(goods)
-  const pricing = usePricing(choice, () => open.value && intent.value === 'buy')
+  const pricing = usePricing(
+    choice,
+    () => open.value && intent.value === 'buy',
+    () => purchase.busy,
+  )
 
   const isWanted = () => page.onTop && open.value && !isCalledOff
   const purchase = usePurchase({
