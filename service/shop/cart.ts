@@ -23,7 +23,7 @@ const cart = stateOf(() => ({
 }))
 
 /** What is still on sale of what the member put into the cart. */
-export const cartOf = (world: World, member: Member): Line[] =>
+const cartOf = (world: World, member: Member): Line[] =>
   cart(world)
     .lines.filter(({ memberId }) => memberId === member.member_id)
     .flatMap(({ id, itemId, quantity }) => {

@@ -23,6 +23,18 @@ export function dayText(time: number): string {
   return [date.getFullYear(), two(date.getMonth() + 1), two(date.getDate())].join('-')
 }
 
+/** Whether a day isn't over yet; never for an empty one. */
+export const isAhead = (day: string): boolean => day >= dayText(Date.now())
+
+/**
+ * Whether a stored time lies no further back than that. One still to come doesn't: a clock that was
+ * set back must not hold anything up until it has caught up.
+ */
+export function isWithin(span: number, time: number): boolean {
+  const age = Date.now() - time
+  return age >= 0 && age < span
+}
+
 /** "05-31" for a time in seconds; empty for 0. */
 export const monthDayText = (seconds: number): string => dayText(seconds * 1000).slice(5)
 

@@ -65,21 +65,18 @@ test.each([
 })
 
 test.each([
-  ['lose', [expect.stringMatching(/^confirm .*“我的预约”/), 'open /pages/mine']],
-  ['drop', [expect.stringMatching(/^confirm .*“我的预约”/), 'open /pages/mine']],
-  ['error', ['toast 已售完']],
-] as const)(
-  'what must not be done twice is looked for after no answer alone: %s',
-  async (fault, seen) => {
-    await phone.login()
-    const { run } = openAction().state
-    const action = 'member_flea/get_hope_address'
-    phone.service.next({ action, [fault]: fault === 'error' ? '已售完' : true })
-    phone.answers.confirm.push(true)
-    const foundAt = { name: '我的预约', page: '/pages/mine' }
-    await run('book', () => v1Request('member_flea', 'get_hope_address', {}, { withAuth: true }), {
-      foundAt,
-    })
-    await vi.waitFor(() => expect(phone.seen).toEqual(seen))
-  },
-)
+  [{ lose: true }, [expect.stringMatching(/^confirm .*“我的预约”/), 'open /pages/mine']],
+  [{ drop: true }, [expect.stringMatching(/^confirm .*“我的预约”/), 'open /pages/mine']],
+  [{ error: '已售完' }, ['toast 已售完']],
+])('what must not be done twice is looked for after no answer alone: %j', async (answer, seen) => {
+  await phone.login()
+  const { run } = openAction().state
+  const action = 'member_flea/get_hope_address'
+  phone.service.next({ action, ...answer })
+  phone.answers.confirm.push(true)
+  const foundAt = { name: '我的预约', page: '/pages/mine' }
+  await run('book', () => v1Request('member_flea', 'get_hope_address', {}, { withAuth: true }), {
+    foundAt,
+  })
+  await vi.waitFor(() => expect(phone.seen).toEqual(seen))
+})

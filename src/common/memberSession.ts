@@ -51,11 +51,8 @@ export function hasKitLogin(): boolean {
   return Boolean(user?.uid) && normalizeExpiryMillis(user?.tokenExpired) > Date.now()
 }
 
-/** Whether member calls can be made at once. */
-export const isBackendSessionReady = (): boolean => Boolean(getApiKey())
-
 /** Whether somebody is logged in as far as pages can tell without asking the backend. */
-export const hasMemberSession = (): boolean => isBackendSessionReady() || hasKitLogin()
+export const hasMemberSession = (): boolean => getApiKey() !== '' || hasKitLogin()
 
 /** Whether the key belongs to the present login. A key outlives the login that brought it. */
 function keyBoundToKitToken(): boolean {

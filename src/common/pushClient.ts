@@ -4,6 +4,7 @@ import { logger } from '~/platform/log'
 import { readStored } from '~/platform/store'
 import { getCurrentLocale } from '~/texts/locale'
 import { bridgeMethod } from './accountBridge'
+import { isWithin } from './dates'
 import { PUSH_BINDING } from './lastMember'
 import { readCurrentUser } from './member'
 import { normalizeExpiryMillis, syncMemberSession } from './memberSession'
@@ -74,12 +75,6 @@ async function readClientId(): Promise<string> {
     logger.error('[push] getPushClientId failed', failure)
     return ''
   }
-}
-
-/** A clock that was set back must not hold anything up until it has caught up. */
-function isWithin(span: number, time: number): boolean {
-  const age = Date.now() - time
-  return age >= 0 && age < span
 }
 
 function isBoundAlready(cid: string, locale: string): boolean {

@@ -8,6 +8,7 @@ import { logger } from '~/platform/log'
 import { readStored, readStoredText, writeStored } from '~/platform/store'
 import { isKorean } from '~/texts/locale'
 import { t } from '~/texts/translate'
+import { isWithin } from './dates'
 import { asRecord, failureText } from './records'
 import { isOffered, needsNewerApp, readUpdateReply, type WgtUpdateInfo } from './update/offer'
 
@@ -169,9 +170,7 @@ export async function checkWgtUpdate({
   if (!canUpdate()) return setWgtUpdateState({ supported: false, hasUpdate: false })
   if (checking || downloading || installing) return getWgtUpdateState()
   const last = Number(readStored(WGT_LAST_CHECK_AT_KEY)) || 0
-  const age = Date.now() - last
-  // A clock that was set back must not hold the checks up until it has caught up.
-  if (!force && age >= 0 && age < interval) return getWgtUpdateState()
+  if (!force && isWithin(interval, last)) return getWgtUpdateState()
 
   writeStored(WGT_LAST_CHECK_AT_KEY, Date.now())
   setWgtUpdateState({ supported: true, checking: true, debugRuntime: false, error: '' })

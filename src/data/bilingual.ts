@@ -54,7 +54,7 @@ export function splitBilingualName(value: unknown): { nameZh: string; nameKo: st
   return { nameZh, nameKo: nameKo ?? regionKoreanNames[nameZh] ?? nameZh }
 }
 
-/** Where a city has a short and a long Chinese name, the short one comes first in the table. */
+/** Of several Chinese names with one Korean name, the first in the table counts. */
 const regionChineseNames = new Map(
   Object.entries(regionKoreanNames)
     .map(([nameZh, nameKo]) => [nameKo, nameZh] as const)

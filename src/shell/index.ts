@@ -23,7 +23,7 @@ import { standAboveKeyboard } from './keyboard'
 import { followMember } from './member'
 import { createPageStack } from './pageStack'
 import { createRouter } from './router'
-import { spareSecondThings } from './secondTap'
+import { ignoreSecondTaps } from './secondTap'
 import { browserServices } from './services'
 import { createTrail } from './trail'
 
@@ -66,7 +66,7 @@ export async function startApp() {
   watch(stack.top, followTheme, { flush: 'sync' })
   followWindow(stack, followTheme)
   standAboveKeyboard()
-  spareSecondThings()
+  ignoreSecondTaps()
   followMember(stack)
   followLostFiles()
 

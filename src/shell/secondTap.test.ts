@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { beforeAll, beforeEach, expect, test } from 'vitest'
-import { spareSecondThings } from './secondTap'
+import { ignoreSecondTaps } from './secondTap'
 
 const heard: string[] = []
 const rows = () => [...document.body.children] as HTMLElement[]
@@ -22,7 +22,7 @@ function tap(y: number, { after = 150, detail = 1 } = {}) {
 
 beforeAll(() => {
   document.elementFromPoint = (_x, y) => rowAt(y)
-  spareSecondThings()
+  ignoreSecondTaps()
 })
 beforeEach(() => {
   now += 1000

@@ -12,7 +12,7 @@ const controlOf = (hit: EventTarget | null) =>
  * longer lies there: its row has gone or moved, or another page, panel or button has come instead.
  * A button whose tap takes back the last one, and only changes its word, is another by its `:key`.
  */
-export function spareSecondThings() {
+export function ignoreSecondTaps() {
   let last: { control: Element | null; time: number; x: number; y: number } | undefined
 
   function onClick(event: MouseEvent) {

@@ -15,12 +15,16 @@ export async function asMember<Reply>(
   send: (key: string, isStillHere: () => boolean) => Promise<Reply>,
 ): Promise<Reply> {
   const isStillHere = followLastMember()
-  const sent = ensureApiKey().then((key) => {
+  try {
+    const key = await ensureApiKey()
     if (!key) throw makeMissingKeyError()
-    return send(key, isStillHere)
-  })
-  const [outcome] = await Promise.allSettled([sent])
-  if (!isStillHere()) throw memberGone()
-  if (outcome.status === 'rejected') throw outcome.reason
-  return outcome.value
+    const reply = await send(key, isStillHere)
+    if (isStillHere()) return reply
+  } catch (failure) {
+    if (isStillHere()) throw failure
+  }
+  throw memberGone()
 }
+
+/** Rejects where a member's call would have no key. */
+export const ensureMember = () => asMember(async () => {})

@@ -99,6 +99,10 @@ export function isAuthError(failure: unknown): boolean {
   )
 }
 
-/** Whether nobody knows if it was done: no answer came, or none that could be read. */
+/** Whether its member still asks, and can't know if it was done: no answer came, or none to be read. */
 export const isUnanswered = (failure: unknown): boolean =>
-  failure instanceof ApiError && !failure.isApiError && !failure.isUndone && !isAuthError(failure)
+  failure instanceof ApiError &&
+  !failure.isApiError &&
+  !failure.isUndone &&
+  !failure.errMsg &&
+  !isAuthError(failure)

@@ -59,9 +59,9 @@ test('a car moves up once, and the home feed hears of it', async () => {
   const other = { ...car!, itemsId: 1, itemsCommonid: 1, tradeStatus: 'completed' }
   const list = ref<MyUsedCarItem[]>([other, car!])
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 5 * 60 * 60 * 1000 })
-  const reload = vi.fn()
+  const renew = vi.fn()
   const { state } = openTestPage(() =>
-    useBump(list, bumpCar, { pageUrl: () => '/pages/usedCar/manage', reload }),
+    useBump(list, bumpCar, { pageUrl: () => '/pages/usedCar/manage', renew }),
   )
 
   await Promise.all([state.bump(list.value[1]!), state.bump(list.value[1]!)])
@@ -74,8 +74,8 @@ test('a car moves up once, and the home feed hears of it', async () => {
   expect(phone.seen.slice(1)).toEqual(['toast 4小时后可以再次擦亮', 'toast 已下架'])
 
   // The backend knows of a bump that this page has never seen.
-  expect(reload).not.toHaveBeenCalled()
+  expect(renew).not.toHaveBeenCalled()
   await state.bump(car!)
   expect(phone.seen.at(-1)).toMatch(/^toast/)
-  expect(reload).toHaveBeenCalledOnce()
+  expect(renew).toHaveBeenCalledOnce()
 })

@@ -17,7 +17,7 @@ const text = (name: string, seconds = 0) =>
 export function useBump<Entry extends Bumpable>(
   list: Ref<readonly Entry[]>,
   kind: BumpKind<Entry>,
-  { pageUrl, reload }: Pick<ManagedPage, 'pageUrl' | 'reload'>,
+  { pageUrl, renew }: Pick<ManagedPage, 'pageUrl' | 'renew'>,
 ) {
   const { idOf, mayBump, inHomeFeed = false } = kind
   const { run, isBusy } = useMemberAction(pageUrl)
@@ -34,10 +34,12 @@ export function useBump<Entry extends Bumpable>(
     toast(inHomeFeed ? t('common.success') : text('bumpSuccess'), { icon: 'success' })
   }
 
-  /** A lost answer may have moved it before. */
-  function renew() {
-    tellHome()
-    return reload({ quiet: true })
+  const options = {
+    /** A lost answer may have moved it before. */
+    renew() {
+      tellHome()
+      return renew()
+    },
   }
 
   return {
@@ -55,7 +57,7 @@ export function useBump<Entry extends Bumpable>(
       const wait = bumpWait(entry)
       const refusal = mayBump(entry) ? wait && text('bumpWaitToast', wait) : kind.closedText?.()
       if (refusal) toast(refusal)
-      else if (mayBump(entry)) await run('bump', () => send(entry), { renew })
+      else if (mayBump(entry)) await run('bump', () => send(entry), options)
     },
   }
 }

@@ -85,10 +85,10 @@ export function useCommentActions<Comment extends ManagedComment>(
       texts?.failed ?? t('nearbyDetail.commentFailed'),
     )
 
-  const edit = (task: () => Promise<unknown>) => act(task, texts?.failed ?? word('editFailed'))
+  const runEdit = (task: () => Promise<unknown>) => act(task, texts?.failed ?? word('editFailed'))
 
   /** Of the answer only the text counts: it knows less of the comment than the list. */
-  async function mend(id: number, content: string) {
+  async function saveEdit(id: number, content: string) {
     const { comment } = await calls.edit(id, content)
     const text = comment?.content || content
     list.value = list.value.map((each) => (each.id === id ? { ...each, content: text } : each))
@@ -112,7 +112,7 @@ export function useCommentActions<Comment extends ManagedComment>(
     const content = draft.value.trim()
     const id = editing.value
     if (!content) sayEmpty()
-    else if (id) await edit(() => mend(id, content))
+    else if (id) await runEdit(() => saveEdit(id, content))
     else await add(content)
   }
 
@@ -129,10 +129,10 @@ export function useCommentActions<Comment extends ManagedComment>(
       confirmText: t('common.save'),
       cancelText: t('common.cancel'),
     }
-    await edit(() =>
+    await runEdit(() =>
       ask(id, question, async (typed) => {
         const text = typed.trim()
-        if (text) await mend(id, text)
+        if (text) await saveEdit(id, text)
         else sayEmpty()
       }),
     )

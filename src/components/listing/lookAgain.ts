@@ -17,10 +17,10 @@ export async function lookAgain(
   return JSON.stringify(seen()) === before ? 'same' : 'changed'
 }
 
-export const tellChange = () =>
+export const sayChanged = () =>
   toast(
     shownWord([
       '内容或价格刚刚变了，看一看再提交吧',
-      '방금 내용이나 가격이 바뀌었어요. 확인하고 다시 보내 주세요.',
+      '방금 내용이나 가격이 바뀌었어요. 확인하고 다시 보내 주세요',
     ]),
   )

@@ -1,9 +1,16 @@
-import { computed, ref } from 'vue'
+import { computed, ref, type Ref } from 'vue'
 import { useLatest, type LoadState } from '~/common/loader'
 import { asRecord, failureText } from '~/common/records'
 import { toast } from '~/platform/feedback'
 import { onPageLoad, onPageShow } from '~/platform/page'
 import { t } from '~/texts/translate'
+
+/** What a form needs of the page on which it stands. */
+export interface ListingPage<Detail> {
+  detail: Readonly<Ref<Detail | undefined>>
+  pageUrl: () => string
+  reload: () => Promise<unknown>
+}
 
 /**
  * The one thing that a page is about, named by a field of its address. It is asked for at every show;

@@ -23,11 +23,11 @@ export interface ChangingKind<Entry> {
   removedText?: () => string
 }
 
-/** Where it happens; `changed` and `reload` are those of `useOwnEntries`. */
+/** Where it happens; `changed` and `renew` are those of `useOwnEntries`. */
 export interface ManagedPage {
   pageUrl: () => string
   changed: () => unknown
-  reload: (how: { quiet: boolean }) => unknown
+  renew: () => unknown
 }
 
 /**
@@ -37,7 +37,7 @@ export interface ManagedPage {
 export function useEntryChanges<Entry>(
   list: Ref<readonly Entry[]>,
   kind: ChangingKind<Entry>,
-  { pageUrl, changed, reload }: ManagedPage,
+  { pageUrl, changed, renew }: ManagedPage,
 ) {
   const { idOf, isSame = (one, other) => idOf(one) === idOf(other) } = kind
   const { run, isBusy } = useMemberAction(pageUrl)
@@ -45,7 +45,7 @@ export function useEntryChanges<Entry>(
   const options = {
     renew() {
       tellHome()
-      return reload({ quiet: true })
+      return renew()
     },
   }
 

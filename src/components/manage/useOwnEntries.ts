@@ -37,13 +37,14 @@ export function useOwnEntries<Entries>(
     }
     return answer
   }
+  const renew = () => reload({ quiet: true })
   onPageShow(() => {
     if (isStale() || state.value === 'idle') void reload()
   })
 
   // An edit can be saved after its member has come back.
   onEvent(events.myContentChanged, () => {
-    if (page.onTop && isStale()) void reload({ quiet: true })
+    if (page.onTop && isStale()) void renew()
   })
 
   return {
@@ -53,9 +54,11 @@ export function useOwnEntries<Entries>(
     /** Instead of the text for an empty list. */
     guestText: computed(() => (isGuest.value ? t('mine.mallLoginRequired') : '')),
     reload,
+    /** The same without a word, such as after a refusal. */
+    renew,
     /** After a change: an answer that is under way doesn't know of it yet. */
     async changed() {
-      if (state.value === 'loading') await reload({ quiet: true })
+      if (state.value === 'loading') await renew()
     },
   }
 }

@@ -200,10 +200,11 @@ describe('by fingerprint', () => {
     turnOn()
     readyPaymentResume()
     const { purchase: other } = await openShop('checkout', 0, 2)
+    phone.seen.length = 0
     other.resume()
     await new Promise((done) => setTimeout(done, 150))
     expect(other.busy).toBe(false)
-    expect(openedResults()).toEqual([])
+    expect(phone.seen).toEqual([])
   })
 
   it.each(['before', 'while'])('leaving %s the finger is asked orders nothing', async (moment) => {

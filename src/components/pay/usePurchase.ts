@@ -7,8 +7,7 @@ import {
   type SeenPurchase,
 } from '~/common/payment/biometric'
 import type { PayCode } from '~/common/payment/methods'
-import { isCancelError } from '~/common/publish'
-import { isAuthError } from '~/common/v1Api'
+import { isAuthError, isUnanswered } from '~/common/v1Api'
 import type { CheckoutMeta } from '~/data/shop/checkout/meta'
 import {
   clearCheckoutDraft,
@@ -116,9 +115,8 @@ export function usePurchase(options: PurchaseOptions) {
       pdPay: fromBalance > 0,
       password: given,
     }).catch((failure: unknown) => {
-      const { isApiError, isUndone } = asRecord(failure)
-      if (isAuthError(failure) || isCancelError(failure) || isUndone) throw failure
-      if (!isApiError) throw mayStand(draft)
+      if (isUnanswered(failure)) throw mayStand(draft)
+      if (isAuthError(failure) || !asRecord(failure).isApiError) throw failure
       refused?.()
       if (draft !== unanswered) throw failure
       // The first refusal after a lost reply may mean that it is bought.

@@ -1,4 +1,4 @@
-import { dayText } from '~/common/dates'
+import { isAhead } from '~/common/dates'
 import type { PublishMediaItem } from '~/data/publishMedia'
 import { findBannedWord } from '~/data/safety/bannedWords'
 import type { Check } from './publishKind'
@@ -15,7 +15,7 @@ export const needed = (row: string, value: unknown, text: string): Check => ({
 /** A day that isn't over: a form may stand open past midnight. */
 export const dayAhead = (row: string, day: string, text: string): Check => ({
   row,
-  wrong: !(day >= dayText(Date.now())),
+  wrong: !isAhead(day),
   text,
   note: word(day ? 'over' : 'missing'),
 })

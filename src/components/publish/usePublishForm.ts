@@ -8,7 +8,7 @@ import { isUnanswered } from '~/common/v1Api'
 import { kinds } from '~/config/kinds'
 import { platform } from '~/platform/current'
 import { toast } from '~/platform/feedback'
-import { onPageShow, usePage } from '~/platform/page'
+import { usePage } from '~/platform/page'
 import { publishText } from '~/texts/publishText'
 import { t } from '~/texts/translate'
 import { useForm } from '../form/useForm'
@@ -46,10 +46,6 @@ export function usePublishForm<Form extends object>(kind: PublishKind<Form>) {
     state.value = stored ? 'done' : 'error'
   }
   void read()
-  // Whoever went to log in finds it.
-  onPageShow(() => {
-    if (state.value === 'error') void read()
-  })
 
   const failing = () => kind.checks(form).filter(({ wrong }) => wrong)
   const rowTexts = () =>

@@ -29,7 +29,7 @@ export function likesAsked(asMember = getApiKey() !== '') {
     const liked = state.liked === true
     const updatedAt = numberIn(state, 'updatedAt')
     // A time still to come is that of a phone whose clock ran fast: it says nothing.
-    const isLater = askedAt > updatedAt || updatedAt > Date.now()
+    const isLater = askedAt >= updatedAt || updatedAt > Date.now()
     if (isLater && asMember && told.liked !== liked) rememberLike({ ...target, ...told })
     return {
       liked: isLater && asMember ? told.liked : liked,

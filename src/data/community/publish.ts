@@ -1,4 +1,4 @@
-import { dayText } from '~/common/dates'
+import { isAhead } from '~/common/dates'
 import { v1PostJson, v1Request } from '~/common/v1Api'
 import { imageNames, uploadedVideo, type PublishMediaItem } from '../publishMedia'
 import { asArray, asRecord, numberIn, textIn } from '../values'
@@ -196,8 +196,7 @@ function timestamp(day = '', time = ''): number {
 }
 
 /** Days that went by while the form stood open are none of the meeting's. */
-const daysAhead = ({ schedule }: MeetingForm) =>
-  schedule.dates.filter((day) => day >= dayText(Date.now()))
+const daysAhead = ({ schedule }: MeetingForm) => schedule.dates.filter(isAhead)
 
 /** When a meeting begins, and when its last day ends. */
 export function meetingTimes(form: MeetingForm) {

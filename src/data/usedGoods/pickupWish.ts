@@ -1,4 +1,4 @@
-import { dayText } from '~/common/dates'
+import { isAhead } from '~/common/dates'
 import { keptUnder } from '../ownStore'
 import { textIn } from '../values'
 import { memberContact, pickupOwner } from '../viewer'
@@ -34,7 +34,7 @@ export function fillPickup(pickup: PickupWish): PickupWish {
   return {
     isOn: pickup.isOn,
     phone: pickup.phone || withoutBlanks(known('phone')) || memberContact('produce').mobile,
-    date: pickup.date || (date < dayText(Date.now()) ? '' : date),
+    date: pickup.date || (isAhead(date) ? date : ''),
     timeStart: pickup.timeStart || known('timeStart'),
     timeEnd: pickup.timeEnd || known('timeEnd'),
     memo: pickup.memo || known('memo'),

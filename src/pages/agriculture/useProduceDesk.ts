@@ -21,7 +21,7 @@ export function useProduceDesk() {
   const tab = ref<Side>('host')
   const wantedId = ref(0)
   const pageUrl = () => produceManagePage(tab.value === 'buyer' ? { tab: 'buyer' } : {})
-  const { data, state, guestText, reload, changed } = useOwnEntries(async () => {
+  const { data, state, guestText, reload, renew, changed } = useOwnEntries(async () => {
     const [listings, received, made] = await Promise.all([
       fetchAgricultureHostListings(),
       fetchAgricultureHostReservations(),
@@ -29,9 +29,8 @@ export function useProduceDesk() {
     ])
     return { listings: listings.list, host: received.list, buyer: made.list }
   })
-  const own = useOwnProduce({ pageUrl, changed, reload })
+  const own = useOwnProduce({ pageUrl, changed, renew })
   const { run, isBusy } = useMemberAction(pageUrl)
-  const renew = () => reload({ quiet: true })
 
   onPageLoad(({ tab: wanted, items_id }) => {
     if (wanted?.trim() === 'buyer') tab.value = 'buyer'

@@ -26,17 +26,16 @@ export function useLessonDesk() {
   /** What the page was opened for counts for the first load; later the member has chosen. */
   let isFresh = true
   const pageUrl = () => lessonManagePage(tab.value === 'guest' ? { tab: 'guest' } : {})
-  const { data, state, guestText, reload, changed } = useOwnEntries(async () => {
+  const { data, state, guestText, reload, renew, changed } = useOwnEntries(async () => {
     const [posts, applications] = await Promise.all([
       fetchLessonHostPosts(),
       fetchMyLessonApplications(),
     ])
     return { posts: posts.list, applications: applications.list }
   })
-  const own = useOwnLessons({ pageUrl, changed, reload })
+  const own = useOwnLessons({ pageUrl, changed, renew })
   const applicants = useApplicants(own.posts, pageUrl)
   const { run, isBusy } = useMemberAction(pageUrl)
-  const renew = () => reload({ quiet: true })
 
   onPageLoad((query) => {
     if (query.tab === 'guest') tab.value = 'guest'

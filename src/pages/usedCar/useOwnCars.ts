@@ -42,7 +42,7 @@ const newestFirst = (cars: readonly MyUsedCarItem[]) =>
 /** The cars that the member sells. */
 export function useOwnCars() {
   const cars = ref<readonly MyUsedCarItem[]>([])
-  const { data, state, guestText, reload, changed } = useOwnEntries(fetchMyUsedCars)
+  const { data, state, guestText, reload, renew, changed } = useOwnEntries(fetchMyUsedCars)
   watch(data, (answer) => (cars.value = newestFirst(answer?.list ?? [])), { flush: 'sync' })
 
   return {
@@ -50,8 +50,8 @@ export function useOwnCars() {
     state,
     guestText,
     reload,
-    ...useEntryChanges(cars, ownCar, { pageUrl, changed, reload }),
-    bump: useBump(cars, bumpCar, { pageUrl, reload }),
+    ...useEntryChanges(cars, ownCar, { pageUrl, changed, renew }),
+    bump: useBump(cars, bumpCar, { pageUrl, renew }),
 
     async open(car: MyUsedCarItem) {
       if (!car.itemsId) return

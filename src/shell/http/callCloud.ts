@@ -1,11 +1,9 @@
-import { asRecord, type LooseRecord } from '~/common/records'
 import { clearAllSessions } from '~/common/memberSession'
+import { asRecord, type LooseRecord } from '~/common/records'
 import { platform } from '~/platform/current'
-import { readStoredText } from '~/platform/store'
+import { accountToken } from '../account/account'
 
 export const LOGIN_GONE = 'account-token-invalid'
-
-const loginNow = () => readStoredText(platform().account.keys.token)
 
 /** Calls a service of the shell's own; a refusal is thrown as it came, with its `errCode`. */
 export async function callCloud(
@@ -13,10 +11,10 @@ export async function callCloud(
   method: string,
   params: LooseRecord = {},
 ): Promise<LooseRecord> {
-  const login = loginNow()
+  const login = accountToken()
   const answer = asRecord(await platform().cloud.cloudObject?.(object)[method]?.(params))
   // What stands in the phone is good for nothing then: the next try has to ask for a new login.
-  if (answer.errCode === LOGIN_GONE && login === loginNow()) clearAllSessions()
+  if (answer.errCode === LOGIN_GONE && login === accountToken()) clearAllSessions()
   if (answer.errCode) throw answer
   return answer
 }

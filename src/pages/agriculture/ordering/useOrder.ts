@@ -1,10 +1,11 @@
-import { computed, reactive, ref, watch, type Ref } from 'vue'
+import { computed, reactive, ref, watch } from 'vue'
 import { useLatest } from '~/common/loader'
 import { useMemberAction } from '~/common/memberAction'
 import { hasMemberSession } from '~/common/memberSession'
 import { produceManagePage } from '~/common/routes'
 import { isUnanswered } from '~/common/v1Api'
-import { lookAgain, tellChange } from '~/components/listing/lookAgain'
+import { lookAgain, sayChanged } from '~/components/listing/lookAgain'
+import type { ListingPage } from '~/components/listing/useListingDetail'
 import { fetchDeliveryAddresses, reserveProduce } from '~/data/produce/calls'
 import type { AgricultureDetail, ProduceItem } from '~/data/produce/listing'
 import { platform } from '~/platform/current'
@@ -20,14 +21,8 @@ const ownOrders = produceManagePage({ tab: 'buyer' })
 
 const text = (name: string) => t(`agriculture.detail.${name}`)
 
-interface Produce {
-  detail: Readonly<Ref<AgricultureDetail | undefined>>
-  pageUrl: () => string
-  reload: () => Promise<unknown>
-}
-
 /** What a buyer fills in. It outlives every reload of the produce, as far as that still has it. */
-export function useOrder({ detail, pageUrl, reload }: Produce) {
+export function useOrder({ detail, pageUrl, reload }: ListingPage<AgricultureDetail>) {
   const page = usePage()
   const { run, isBusy } = useMemberAction(pageUrl)
   const {
@@ -97,7 +92,7 @@ export function useOrder({ detail, pageUrl, reload }: Produce) {
     unanswered = undefined
     if (found === 'changed') {
       if (lost) throw lost
-      tellChange()
+      sayChanged()
       return 'items'
     }
     try {

@@ -1,6 +1,7 @@
 import { computed, ref } from 'vue'
 import { useLatest } from '~/common/loader'
 import { useMemberAction } from '~/common/memberAction'
+import { useMemberData } from '~/common/memberData'
 import { hasMemberSession } from '~/common/memberSession'
 import { usePrompt } from '~/common/prompt'
 import { asRecord, failureText } from '~/common/records'
@@ -17,35 +18,29 @@ import {
 } from '~/data/friends'
 import { platform } from '~/platform/current'
 import { toast } from '~/platform/feedback'
-import { onPageShow } from '~/platform/page'
+import { onPageLoad } from '~/platform/page'
 import { t } from '~/texts/translate'
 
 /** The member's friends, and others who could become friends. */
 export function useFriends() {
   const keyword = ref('')
-  const isGuest = ref(false)
-  const friends = useLatest(async () => enrichCommunityAuthors((await fetchFriends()).list))
+  const {
+    data: friends,
+    state,
+    isGuest,
+    reload,
+  } = useMemberData(async () => enrichCommunityAuthors((await fetchFriends()).list), tellFailure)
   const found = useLatest(async (words: string) =>
     words ? enrichCommunityAuthors((await searchMembers(words)).list) : undefined,
   )
 
-  function tellFailure({ state, error }: typeof friends | typeof found) {
-    if (state.value !== 'error') return
+  function tellFailure(failure: unknown) {
     // An ended session has a message about buying.
-    const isEnded = asRecord(error.value).isAuthRequired
-    toast(isEnded ? t('mine.notLogged') : failureText(error.value, 'message') || t('common.failed'))
+    const isEnded = asRecord(failure).isAuthRequired
+    toast(isEnded ? t('mine.notLogged') : failureText(failure, 'message') || t('common.failed'))
   }
 
-  async function reload() {
-    isGuest.value = !hasMemberSession()
-    if (isGuest.value) return
-    await friends.load()
-    isGuest.value = !hasMemberSession()
-    tellFailure(friends)
-  }
-  onPageShow(() => {
-    if (!friends.data.value && friends.state.value !== 'loading') void reload()
-  })
+  onPageLoad(() => void reload())
 
   let searched = ''
   async function search() {
@@ -54,7 +49,7 @@ export function useFriends() {
     if (!hasMemberSession()) return toast(t('mine.notLogged'))
     searched = words
     await found.load(words)
-    tellFailure(found)
+    if (found.state.value === 'error') tellFailure(found.error.value)
   }
 
   const { run, isBusy } = useMemberAction('')
@@ -101,8 +96,8 @@ export function useFriends() {
       keyword.value = ''
       void found.load('')
     },
-    friends: computed(() => friends.data.value ?? []),
-    state: computed(() => (isGuest.value ? 'done' : friends.state.value)),
+    friends: computed(() => friends.value ?? []),
+    state: computed(() => (isGuest.value ? 'done' : state.value)),
     emptyText: computed(() => t(isGuest.value ? 'mine.notLogged' : 'friendManage.empty')),
     reload,
     isBusy: ({ id }: FriendRecord) => isBusy(id),

@@ -1,7 +1,6 @@
 import { computed, ref, watchEffect } from 'vue'
-import { useLatest } from '~/common/loader'
 import { useMemberAction } from '~/common/memberAction'
-import { hasMemberSession } from '~/common/memberSession'
+import { useMemberData } from '~/common/memberData'
 import { asRecord, failureText } from '~/common/records'
 import { decodedText } from '~/common/text'
 import {
@@ -16,7 +15,7 @@ import { removalFailureText, removeGroupMember } from '~/data/community/membersh
 import { numberIn, textIn } from '~/data/values'
 import { platform } from '~/platform/current'
 import { toast } from '~/platform/feedback'
-import { onPageLoad, onPageShow, usePage } from '~/platform/page'
+import { onPageLoad, usePage } from '~/platform/page'
 import { t } from '~/texts/translate'
 import { fetchManaged } from './fetchManaged'
 import { canRemove, canSetManager } from './rights'
@@ -32,35 +31,28 @@ export function useGroupManage() {
     data: managed,
     state,
     error,
-    load,
-  } = useLatest(() => fetchManaged(cafeId.value, openedGroupId))
-
-  const isGuest = ref(false)
+    isGuest,
+    reload,
+  } = useMemberData(
+    async () => (cafeId.value ? fetchManaged(cafeId.value, openedGroupId) : undefined),
+    (failure) => {
+      // Where no list stands, the page itself says why.
+      if (managed.value || !refusal.value) {
+        toast(failureText(failure, 'message') || word('loadFailed'))
+      }
+    },
+  )
   /** Why this cafe isn't the viewer's to manage: another try wouldn't help. */
   const refusal = computed(() => {
     if (isGuest.value) return t('mine.notLogged')
     return asRecord(error.value).isApiError ? failureText(error.value, 'message') : ''
   })
 
-  async function reload() {
-    isGuest.value = !hasMemberSession()
-    if (!cafeId.value || isGuest.value) return
-    await load()
-    isGuest.value = !hasMemberSession()
-    // Where no list stands, the page itself says why.
-    const isSaid = refusal.value !== '' && !managed.value
-    if (state.value === 'error' && !isSaid) {
-      toast(failureText(error.value, 'message') || word('loadFailed'))
-    }
-  }
-
   onPageLoad((query) => {
     cafeId.value = numberIn(query, 'cafeId')
     openedGroupId = numberIn(query, 'groupId')
     openedName.value = decodedText(textIn(query, 'cafeName'))
-  })
-  onPageShow(() => {
-    if (!managed.value && state.value !== 'loading') void reload()
+    void reload()
   })
   watchEffect(() => {
     const name = (managed.value?.cafeName || openedName.value).trim()

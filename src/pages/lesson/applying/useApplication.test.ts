@@ -1,10 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { v1Request } from '~/common/v1Api'
 import {
   createTestPlatform,
   openTestPage,
   type TestPlatform,
 } from '../../../../tests/support/platform'
+import { v1Request } from '~/common/v1Api'
 import { useLesson } from '../useLesson'
 import { applyText, canApply, useApplication } from './useApplication'
 

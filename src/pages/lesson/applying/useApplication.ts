@@ -1,8 +1,9 @@
 import { computed, reactive, ref, watch, type Ref } from 'vue'
 import { useMemberAction } from '~/common/memberAction'
 import { lessonManagePage } from '~/common/routes'
-import { asMember } from '~/common/v1/asMember'
-import { lookAgain, tellChange } from '~/components/listing/lookAgain'
+import { ensureMember } from '~/common/v1/asMember'
+import { lookAgain, sayChanged } from '~/components/listing/lookAgain'
+import type { ListingPage } from '~/components/listing/useListingDetail'
 import { applyToLesson } from '~/data/lessons/calls'
 import type { LessonDetail } from '~/data/lessons/post'
 import { memberContact } from '~/data/viewer'
@@ -21,11 +22,8 @@ export function applyText({ postStatus, postStatusLabel, hasApplied }: Post): st
   return postStatus === 'open' ? t('lesson.detail.applyNow') : postStatusLabel
 }
 
-interface Lesson {
+interface Lesson extends ListingPage<LessonDetail> {
   id: Ref<number>
-  detail: Readonly<Ref<LessonDetail | undefined>>
-  pageUrl: () => string
-  reload: () => Promise<unknown>
 }
 
 /** The sheet in which a member applies. What was typed there stays as long as the page lives. */
@@ -33,7 +31,7 @@ export function useApplication({ id, detail, pageUrl, reload }: Lesson) {
   const { run, isBusy } = useMemberAction(pageUrl)
   const isOpen = ref(false)
   const form = reactive({ contactName: '', contactMobile: '', introduction: '' })
-  /** An application whose answer was lost. */
+  // A reload can bring an application whose answer was lost: there is nothing left to send.
   watch(detail, (loaded) => {
     if (loaded?.hasApplied) isOpen.value = false
   })
@@ -47,7 +45,7 @@ export function useApplication({ id, detail, pageUrl, reload }: Lesson) {
     if (found === 'changed') {
       // The price stands on the page below.
       isOpen.value = false
-      return tellChange()
+      return sayChanged()
     }
     await applyToLesson({
       post_id: id.value,
@@ -71,7 +69,7 @@ export function useApplication({ id, detail, pageUrl, reload }: Lesson) {
       if (!detail.value || !canApply(detail.value)) return
       await run('open', async () => {
         // Better now than after everything has been typed.
-        await asMember(async () => {})
+        await ensureMember()
         const { name, mobile } = memberContact('lesson')
         form.contactName ||= name
         form.contactMobile ||= mobile

@@ -5,6 +5,7 @@ import { isUnanswered } from '~/common/v1Api'
 import { areaText, findArea } from '~/components/form/area'
 import { useForm } from '~/components/form/useForm'
 import type { ChosenArea } from '~/components/region/locateArea'
+import { localizePlace } from '~/data/bilingual'
 import {
   addAddress,
   fetchAddressList,
@@ -15,7 +16,6 @@ import type { NamedRegion } from '~/data/regions'
 import { platform } from '~/platform/current'
 import { toast } from '~/platform/feedback'
 import { usePage } from '~/platform/page'
-import { shownWord } from '~/texts/words'
 import { text } from './useAddresses'
 
 export interface AddressForm {
@@ -46,7 +46,7 @@ const emptyForm = (): AddressForm => ({
 
 /** Parcels come from everywhere: the area, with the province and the prefecture that it lies in. */
 function fromProvince(area: string): string {
-  const root = shownWord(['吉林省 延边朝鲜族自治州', '길림성 연변조선족자치주'])
+  const root = localizePlace('吉林省 延边朝鲜族自治州')
   return area && [...new Set(`${root} ${area}`.split(' '))].join(' ')
 }
 

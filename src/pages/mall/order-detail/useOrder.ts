@@ -1,6 +1,6 @@
-import { computed, ref } from 'vue'
+import { computed } from 'vue'
 import { mallAmountText } from '~/common/amount'
-import { useLatest } from '~/common/loader'
+import { useMemberData } from '~/common/memberData'
 import { hasMemberSession } from '~/common/memberSession'
 import { asRecord, failureText } from '~/common/records'
 import { fetchBuyerOrderDetail } from '~/data/shop/orders/calls'
@@ -10,7 +10,7 @@ import { orderStatusText } from '~/data/shop/orders/states'
 import { fetchSellerOrderDetail } from '~/data/shop/seller/orders'
 import { hasSellerSession } from '~/data/shop/seller/session'
 import { toast } from '~/platform/feedback'
-import { onPageShow, usePage } from '~/platform/page'
+import { onPageLoad, usePage } from '~/platform/page'
 import { t } from '~/texts/translate'
 
 const SHIPPED = 30
@@ -28,26 +28,13 @@ export function useOrder() {
   const id = Number(query.order_id) || 0
   const scope = query.scope === 'seller' ? 'seller' : 'buyer'
   const fetchOrder = scope === 'seller' ? fetchSellerOrderDetail : fetchBuyerOrderDetail
-  const { data, state, error, load } = useLatest(async () => (id ? fetchOrder(id) : undefined))
-
-  /** Nobody whose order it could be. A merchant has a login of their own. */
-  const isGuest = ref(false)
-  const lookWhoAsks = () => {
-    isGuest.value = !hasMemberSession() && (scope === 'buyer' || !hasSellerSession())
-    return !isGuest.value
-  }
-
-  async function loadOrder() {
-    if (!lookWhoAsks()) return
-    await load()
-    if (lookWhoAsks() && state.value === 'error') {
-      toast(failureText(error.value, 'message') || t('mall.orderDetail.loadFailed'))
-    }
-  }
-  // Whoever went to log in finds it.
-  onPageShow(() => {
-    if (!data.value && state.value !== 'loading') void loadOrder()
-  })
+  const { data, state, error, isGuest, reload } = useMemberData(
+    async () => (id ? fetchOrder(id) : undefined),
+    (failure) => toast(failureText(failure, 'message') || t('mall.orderDetail.loadFailed')),
+    // A merchant has a login of their own.
+    () => hasMemberSession() || (scope === 'seller' && hasSellerSession()),
+  )
+  onPageLoad(() => void reload())
 
   const isRefused = computed(
     () => state.value === 'error' && asRecord(error.value).isApiError === true,
@@ -66,7 +53,7 @@ export function useOrder() {
     isGuest,
     /** Trying again helps only where nobody has answered. */
     state: computed(() => (isRefused.value ? 'done' : state.value)),
-    load: loadOrder,
+    load: reload,
     rowsOf,
     status: computed(() =>
       order.value

@@ -1,9 +1,8 @@
 import { computed, reactive, ref } from 'vue'
-import { createBusyGuard, useLatest } from '~/common/loader'
-import { hasMemberSession } from '~/common/memberSession'
-import { asRecord, failureText } from '~/common/records'
-import { ordersPage } from '~/common/routes'
-import { isAuthError } from '~/common/v1Api'
+import { useMemberAction } from '~/common/memberAction'
+import { useMemberData } from '~/common/memberData'
+import { failureText } from '~/common/records'
+import { ordersPage, shopReviewsPage } from '~/common/routes'
 import {
   fetchOrderToReview,
   saveOrderReview,
@@ -31,28 +30,30 @@ const wait = (ms: number) => new Promise((done) => setTimeout(done, ms))
 /** What the buyer says of an order: of each article, and of its store. */
 export function useReviewForm(orderId: number) {
   const page = usePage()
-  const guard = createBusyGuard()
+  const { run, isBusy } = useMemberAction(shopReviewsPage({ order_id: orderId }))
   const media = useReviewMedia()
-  const order = useLatest(() => fetchOrderToReview(orderId))
+  const {
+    data: order,
+    state,
+    error,
+    isGuest,
+    reload,
+  } = useMemberData(
+    () => fetchOrderToReview(orderId),
+    () => toast(loadFailure.value),
+  )
   const drafts = ref<ReviewDraft[]>([])
   const storeScores = reactive({ desc: 5, service: 5, delivery: 5 })
-  const textOf = (failure: unknown, fallback: string) =>
-    failureText(failure, 'message') || t(`mall.reviews.${fallback}`)
-  const loadFailure = computed(() => textOf(order.error.value, 'loadWriteInfoFailed'))
+  const loadFailure = computed(
+    () => failureText(error.value, 'message') || t('mall.reviews.loadWriteInfoFailed'),
+  )
 
   /** What was written so far. */
   const draftOf = ({ recId }: ReviewLine) => drafts.value.find((draft) => draft.recId === recId)
 
-  const isGuest = ref(false)
   async function load() {
-    isGuest.value = !hasMemberSession()
-    if (isGuest.value) return
-    const loaded = await order.load()
-    isGuest.value = !hasMemberSession()
+    const loaded = await reload()
     if (loaded) drafts.value = loaded.lines.map((line) => draftOf(line) ?? newReview(line))
-    else if (order.state.value === 'error' && !isGuest.value) {
-      toast(loadFailure.value)
-    }
   }
   void load()
 
@@ -60,14 +61,7 @@ export function useReviewForm(orderId: number) {
     if (!drafts.value.length) return toast(t('mall.reviews.noProducts'))
     // A photo that was lost is for the member to leave out or to pick again.
     if (!(await media.settled())) return
-    try {
-      await saveOrderReview(orderId, drafts.value, storeScores)
-    } catch (failure) {
-      toast(textOf(failure, 'submitFailed'))
-      // A lost answer may have stored the review before.
-      if (asRecord(failure).isApiError && !isAuthError(failure)) await load()
-      return
-    }
+    await saveOrderReview(orderId, drafts.value, storeScores)
     toast(t('mall.reviews.submitSuccess'))
     await wait(500)
     if (page.onTop) await platform().router.replacePage(ordersPage({ state_type: '5' }))
@@ -75,14 +69,15 @@ export function useReviewForm(orderId: number) {
 
   return {
     isGuest,
-    order: order.data,
-    state: order.state,
+    order,
+    state,
     loadFailure,
     load,
     drafts,
     storeScores,
     addMedia: media.choose,
-    isSaving: () => guard.isBusy('save'),
-    submit: () => guard.run('save', save),
+    isSaving: () => isBusy('save'),
+    // A lost answer may have stored the review before.
+    submit: () => run('save', save, { failed: t('mall.reviews.submitFailed'), renew: load }),
   }
 }

@@ -54,6 +54,18 @@ export function closedText({ dayState }: PensionCalendarDay): string {
   return dayState === 'booked' ? t('pension.detail.dayBooked') : ''
 }
 
+/** What stands against the choice: its field, and why. */
+export function findClash(
+  detail: Tables,
+  choice: TableChoice,
+): [field: string, text: string] | undefined {
+  const day = findDay(detail, choice.date)
+  const closed = day && closedText(day)
+  if (closed) return ['date', closed]
+  const isBooked = isTaken(detail, choice, choice.tableId)
+  return isBooked ? ['time', t('pension.detail.timeBooked')] : undefined
+}
+
 /** From today on. */
 export const comingDays = ({ calendarDays }: Tables, now = Date.now()): PensionCalendarDay[] =>
   calendarDays.filter(({ date }) => date >= dayText(now))

@@ -1,10 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { v1Request } from '~/common/v1Api'
 import {
   createTestPlatform,
   openTestPage,
   type TestPlatform,
 } from '../../../../tests/support/platform'
+import { v1Request } from '~/common/v1Api'
 import { useRestaurant } from '../useRestaurant'
 import { comingDays } from './rules'
 import { useBooking } from './useBooking'
@@ -115,28 +115,34 @@ test('a double tap books once, and the next party begins as large as this one', 
   expect(next.form).toMatchObject({ guests: 3, tableId: 'table_1' })
 })
 
-test('a booking whose answer is lost is neither sent again nor moved to another table', async () => {
-  await phone.login()
-  const { booking, form, chooseDay, cover, detail } = await open()
-  chooseDay(1)
-  booking.chooseTable('table_2')
-  booking.toggleMenu('1_两人尝鲜')
-  phone.service.next({ action: 'member_pension/reserve', lose: true })
-  await booking.submit()
-  const looks = expect.stringMatching(/^confirm .*“我的预约”/)
-  expect(phone.seen).toEqual([looks])
-  await booking.submit()
-  expect(phone.seen).toEqual([looks, looks])
+test.each([
+  ['with a menu', '2001', ['1_两人尝鲜']],
+  ['of a table alone', '2002', []],
+])(
+  'a booking %s whose answer is lost stays as it is, and is sent once',
+  async (_, id, menuKeys) => {
+    await phone.login()
+    const { booking, form, chooseDay, cover, detail } = await open(id)
+    chooseDay(1)
+    booking.chooseTable('table_2')
+    menuKeys.forEach(booking.toggleMenu)
+    phone.service.next({ action: 'member_pension/reserve', lose: true })
+    await booking.submit()
+    const looks = expect.stringMatching(/^confirm .*“我的预约”/)
+    expect(phone.seen).toEqual([looks])
+    await booking.submit()
+    expect(phone.seen).toEqual([looks, looks])
 
-  const before = detail.value
-  cover()
-  cover(false)
-  await vi.waitFor(() => expect(detail.value).not.toBe(before))
-  expect(form).toMatchObject({ tableId: 'table_2', menuKeys: ['1_两人尝鲜'] })
-  await booking.submit()
-  expect(phone.seen).toEqual([looks, looks, looks])
-  expect(reservations()).toHaveLength(1)
-})
+    const before = detail.value
+    cover()
+    cover(false)
+    await vi.waitFor(() => expect(detail.value).not.toBe(before))
+    expect(form).toMatchObject({ tableId: 'table_2', menuKeys })
+    await booking.submit()
+    expect(phone.seen).toEqual([looks, looks, looks])
+    expect(reservations()).toHaveLength(1)
+  },
+)
 
 test('a menu is booked at the price that was seen, else the member decides again', async () => {
   await phone.login()

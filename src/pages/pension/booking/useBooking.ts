@@ -1,9 +1,10 @@
-import { computed, reactive, watch, type Ref } from 'vue'
+import { computed, reactive, watch } from 'vue'
 import { dayText, minuteText, readDay } from '~/common/dates'
 import { useMemberAction } from '~/common/memberAction'
 import { restaurantManagePage } from '~/common/routes'
 import { isUnanswered } from '~/common/v1Api'
-import { lookAgain, tellChange } from '~/components/listing/lookAgain'
+import { lookAgain, sayChanged } from '~/components/listing/lookAgain'
+import type { ListingPage } from '~/components/listing/useListingDetail'
 import { ownRecord } from '~/data/ownStore'
 import { reservePensionTable } from '~/data/restaurants/calls'
 import type { PensionCalendarDay, PensionDetail } from '~/data/restaurants/listing'
@@ -13,7 +14,7 @@ import { platform } from '~/platform/current'
 import { toast } from '~/platform/feedback'
 import { onPageShow, usePage } from '~/platform/page'
 import { t } from '~/texts/translate'
-import { closedText, findTable, freeTable, isTaken, keyedMenus, seatsAt } from './rules'
+import { closedText, findClash, findTable, freeTable, isTaken, keyedMenus, seatsAt } from './rules'
 
 /** The success must be read before the page goes. */
 const READING_MS = 350
@@ -30,14 +31,8 @@ const dayAfter = (date: string): string => {
   return day ? dayText(day.setDate(day.getDate() + 1)) : ''
 }
 
-interface Restaurant {
-  detail: Readonly<Ref<PensionDetail | undefined>>
-  pageUrl: () => string
-  reload: () => Promise<unknown>
-}
-
 /** What a guest fills in to book a table. It outlives every reload of the restaurant. */
-export function useBooking({ detail, pageUrl, reload }: Restaurant) {
+export function useBooking({ detail, pageUrl, reload }: ListingPage<PensionDetail>) {
   const page = usePage()
   const { run, isBusy } = useMemberAction(pageUrl)
   const contact = bookingContact()
@@ -106,20 +101,13 @@ export function useBooking({ detail, pageUrl, reload }: Restaurant) {
     if (form.date === today && form.time <= time) form.time = ''
   }
 
-  function findClash(restaurant: PensionDetail): [field: string, text: string] | undefined {
-    const day = restaurant.calendarDays.find(({ date }) => date === form.date)
-    const closed = day && closedText(day)
-    if (closed) return ['date', closed]
-    return isTaken(restaurant, form, form.tableId) ? ['time', text('timeBooked')] : undefined
-  }
-
   /** The first thing that keeps the booking from being sent: its field, and what it asks for. */
   function findGap(restaurant: PensionDetail): [field: string, text: string] | undefined {
     dropPast()
     if (!form.date) return ['date', text('selectDateHint')]
     if (!form.time) return ['time', text('visitTimePlaceholder')]
     if (restaurant.tableLayouts.length && !form.tableId) return ['table', text('selectTableHint')]
-    const clash = findClash(restaurant)
+    const clash = findClash(restaurant, form)
     if (clash && sent?.unanswered) throw sent.unanswered
     if (clash) return clash
     if (restaurant.preOrderEnabled && !chosenMenus.value.length) {
@@ -140,8 +128,10 @@ export function useBooking({ detail, pageUrl, reload }: Restaurant) {
   const seen = () => [
     form,
     chosenMenus.value.map(({ menuName, price, description, subMenus }) => [
-      ...[menuName, price, description],
-      ...subMenus.map(({ itemName, qtyText, price: extra }) => [itemName, qtyText, extra]),
+      menuName,
+      price,
+      description,
+      subMenus.map(({ itemName, qtyText, price: extra }) => [itemName, qtyText, extra]),
     ]),
   ]
 
@@ -155,7 +145,7 @@ export function useBooking({ detail, pageUrl, reload }: Restaurant) {
       const found = await lookAgain(reload, seen)
       if (found === 'unknown') return undefined
       if (found === 'changed') {
-        tellChange()
+        sayChanged()
         return 'menus'
       }
       const newGap = askForGap(detail.value)

@@ -24,7 +24,7 @@ export function useOwnRestaurants(pageUrl: () => string, onChanged: () => Promis
   return {
     listings,
     chosen: computed(() => listings.value.find(({ itemsId }) => itemsId === chosenId.value)),
-    bump: useBump(listings, bumpRestaurant, { pageUrl, reload: onChanged }),
+    bump: useBump(listings, bumpRestaurant, { pageUrl, renew: onChanged }),
 
     choose(id: number) {
       chosenId.value = id

@@ -19,12 +19,11 @@ export function useRestaurantDesk() {
   const pageUrl = () => restaurantManagePage({ tab: tab.value === 'guest' ? 'guest' : undefined })
 
   const reservations = useReservations(pageUrl)
-  const { data, state, guestText, reload } = useOwnEntries(async () => {
+  const { data, state, guestText, reload, renew } = useOwnEntries(async () => {
     const [{ list }] = await Promise.all([fetchPensionHostListings(), reservations.load()])
     return list
   })
-  const reloadQuietly = () => reload({ quiet: true })
-  const own = useOwnRestaurants(pageUrl, reloadQuietly)
+  const own = useOwnRestaurants(pageUrl, renew)
   watch(data, (list) => own.take(list ?? []), { flush: 'sync' })
 
   onPageLoad((query) => {
@@ -53,6 +52,6 @@ export function useRestaurantDesk() {
     own,
     reservations,
     seating: useSeating(() => own.listings.value, pageUrl, reservations.renew),
-    handOver: useHandOver(pageUrl, reloadQuietly),
+    handOver: useHandOver(pageUrl, renew),
   }
 }

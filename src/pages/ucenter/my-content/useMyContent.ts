@@ -42,7 +42,7 @@ export function useMyContent() {
   }
 
   const cards = ref<readonly ContentCard[]>([])
-  const { data, state, guestText, reload, changed } = useOwnEntries(
+  const { data, state, guestText, reload, renew, changed } = useOwnEntries(
     async () => {
       // Without the account login it would end the session of a member whose key still works.
       if (hasKitLogin()) await syncMemberSession({ force: true }).catch(() => undefined)
@@ -70,8 +70,8 @@ export function useMyContent() {
     guestText,
     reload,
     editor,
-    bump: useBump(cards, bumpCard, { pageUrl, reload }),
-    ...useEntryChanges(cards, changingCard, { pageUrl, changed, reload }),
+    bump: useBump(cards, bumpCard, { pageUrl, renew }),
+    ...useEntryChanges(cards, changingCard, { pageUrl, changed, renew }),
     async edit(card: ContentCard) {
       const form = formOf(card)
       if (form) await platform().router.openPage(form)

@@ -16,7 +16,7 @@ const emptyReview = { score: 5, content: '' }
 /** What the member has bought from neighbours and not yet reviewed; one review is written at a time. */
 export function useUsedReviews() {
   const purchases = ref<readonly UsedReviewItem[]>([])
-  const { data, state, guestText, reload, changed } = useOwnEntries(fetchUsedReviews, {
+  const { data, state, guestText, reload, renew, changed } = useOwnEntries(fetchUsedReviews, {
     isStale: () => false,
   })
   watch(data, (answer) => (purchases.value = answer?.list ?? []), { flush: 'sync' })
@@ -38,7 +38,6 @@ export function useUsedReviews() {
     void changed()
   }
 
-  const renew = () => reload({ quiet: true })
   const { messages, busy, submit } = useForm({
     check: () => ({ content: review.content ? '' : t('mine.usedReviews.contentRequired') }),
     send: async () => {
