@@ -1,3 +1,4 @@
+import { getApiKey } from '~/common/memberSession'
 import { t } from '~/texts/translate'
 import { pickLocalizedText } from '~/data/bilingual'
 import { resolveUploadUrl } from '~/data/media'
@@ -161,6 +162,8 @@ export function mapGoodsDetail(source: unknown, itemsId: number | string): MallG
 }
 
 export async function fetchGoodsDetail(itemsId: number | string): Promise<MallGoodsDetail> {
-  const { data } = await requestMallApi('items', 'items_detail', { items_id: itemsId })
+  // With the key the backend remembers what the member has looked at.
+  const params = { items_id: itemsId, key: getApiKey() }
+  const { data } = await requestMallApi('items', 'items_detail', params)
   return mapGoodsDetail(data, itemsId)
 }

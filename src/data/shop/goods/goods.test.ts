@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, it } from 'vitest'
 import { createTestPlatform, type TestPlatform } from '../../../../tests/support/platform'
+import { fetchViewedGoods } from '../account/viewed'
 import { goodsBodyText, sanitizeGoodsBodyHtml } from './body'
 import {
   addGoodsConsult,
@@ -89,6 +90,13 @@ describe('the detail', () => {
     const chosen = { ...goods.selectedOptionMap, 2: '12' }
     expect(resolveSkuItemsId(goods.specMap, chosen, 0)).toBe(5101)
     expect(resolveSkuItemsId(goods.specMap, { 1: '11', 2: '12' }, 0)).toBe(0)
+  })
+
+  it('stands among what the member has looked at', async () => {
+    await phone.login('sora')
+    expect(await fetchViewedGoods()).toMatchObject({ list: [] })
+    await fetchGoodsDetail(5005)
+    expect(await fetchViewedGoods()).toMatchObject({ list: [{ id: 5005 }] })
   })
 
   it('has honest defaults', () => {
