@@ -23,6 +23,7 @@ export const accountText = wordsOf({
   agreeAfter: ['》', '을 읽었고 동의해요'],
   avatar: ['头像', '프로필 사진'],
   avatarChange: ['更换头像', '사진 변경'],
+  avatarChanged: ['头像已更换', '사진을 바꿨어요'],
   changePassword: ['修改密码', '비밀번호 변경'],
   saved: ['已保存', '저장했어요'],
   passwordChanged: ['密码已修改', '비밀번호를 바꿨어요'],
