@@ -27,7 +27,7 @@ it.each([
 
 it.each([
   ['lifePost', 13, '橘猫', { canEdit: false }],
-  ['article', 42, '雪地露营', { cafeId: 7, place: '王师傅' }],
+  ['article', 42, '雪地露营', { cafeId: 7, place: '安图' }],
   ['business', 53, '냉면', { hours: '11:00 - 20:00', rating: 0, views: 0 }],
   ['meeting', 21, '帽儿山', { memberId: 103 }],
   ['cafe', 7, '캠핑', { cafeId: 7 }],

@@ -119,7 +119,7 @@ async function fetchArticle(id: number): Promise<PostDetail> {
     ...mapArticle(info),
     id: numberIn(info, 'article_id') || id,
     cafeId: numberIn(info, 'cafe_id'),
-    place: articleAuthor(info),
+    place: textIn(info, 'article_origin') || articleAuthor(info),
   }
 }
 
