@@ -452,7 +452,7 @@ export const publish = {
       rangeMode: ['日期范围', '기간'],
       multiMode: ['多选日期', '여러 날'],
       rangeSummary: ['{count}天', '{count}일'],
-      multiSummary: ['{first} 等 {count} 天', '{first} 외 {count}일'],
+      multiSummary: ['{first} 等 {count} 天', '{first} 등 {count}일'],
       modeHintSingle: ['选择一天', '하루를 선택해 주세요'],
       modeHintRange: ['依次选择开始和结束日期', '시작일과 종료일을 차례로 선택해 주세요'],
       modeHintMulti: ['可以选择不连续的几天', '떨어진 날짜도 여러 개 선택할 수 있습니다'],
