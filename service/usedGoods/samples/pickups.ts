@@ -4,6 +4,7 @@ import type { Sample } from '../goods'
 
 type Task = readonly [
   sellerId: number,
+  categoryId: number,
   title: string,
   picture: string,
   price: number,
@@ -19,21 +20,21 @@ const places = {
 
 /** What the runner fetches or has fetched, in every state. */
 const tasks: readonly Task[] = [
-  [101, '儿童绘本一套二十本', 'books-2', 90, 'requested'],
-  [102, '원목 책상 스탠드', 'desk-lamp-1', 80, 'requested'],
-  [102, '캠핑 텐트 3인용', 'tent-1', 260, 'contacting'],
-  [102, '사무용 의자, 바퀴 새것', 'office-chair-2', 150, 'picked'],
-  [103, '电饭煲五升，内胆换新', 'rice-cooker-1', 110, 'picking'],
-  [103, '单开门小冰箱', 'fridge-2', 380, 'selling'],
-  [104, '公路自行车，轮胎刚换', 'bicycle-3', 560, 'cancel_requested'],
-  [104, '木吉他带琴包', 'guitar-1', 240, 'requested'],
-  [104, '双人布沙发', 'sofa-3', 420, 'cancelled'],
-  [104, '冬天穿的长羽绒服', 'winter-coat-1', 180, 'cancel_completed'],
-  [104, '积木一大箱', 'toy-blocks-1', 70, 'requested'],
+  [101, 17, '儿童绘本一套二十本', 'books-2', 90, 'requested'],
+  [102, 112, '원목 책상 스탠드', 'desk-lamp-1', 80, 'requested'],
+  [102, 152, '캠핑 텐트 3인용', 'tent-1', 260, 'contacting'],
+  [102, 111, '사무용 의자, 바퀴 새것', 'office-chair-2', 150, 'picked'],
+  [103, 121, '电饭煲五升，内胆换新', 'rice-cooker-1', 110, 'picking'],
+  [103, 122, '单开门小冰箱', 'fridge-2', 380, 'selling'],
+  [104, 151, '公路自行车，轮胎刚换', 'bicycle-3', 560, 'cancel_requested'],
+  [104, 17, '木吉他带琴包', 'guitar-1', 240, 'requested'],
+  [104, 111, '双人布沙发', 'sofa-3', 420, 'cancelled'],
+  [104, 16, '冬天穿的长羽绒服', 'winter-coat-1', 180, 'cancel_completed'],
+  [104, 14, '积木一大箱', 'toy-blocks-1', 70, 'requested'],
 ]
 
 export const samplePickups = (start: number): Sample[] =>
-  tasks.map(([sellerId, title, picture, price, status], index) => {
+  tasks.map(([sellerId, categoryId, title, picture, price, status], index) => {
     const place = places[sellerId as keyof typeof places]
     return {
       id: 1081 + index,
@@ -41,7 +42,7 @@ export const samplePickups = (start: number): Sample[] =>
       body: title,
       price: String(price),
       sellerId,
-      categoryId: 111,
+      categoryId,
       region: place.area,
       pictures: [picture],
       addedAt: start - (40 + index) * days,
