@@ -25,7 +25,7 @@ export function languages(): Plugin {
   return {
     name: 'languages',
     configResolved({ env }) {
-      company = env.VITE_COMPANY || 'Kelmo'
+      company = env.VITE_COMPANY ?? ''
     },
     watchChange() {
       texts = undefined
@@ -37,9 +37,11 @@ export function languages(): Plugin {
         texts ??= readTexts()
         const { module, dependencies } = await texts
         for (const file of dependencies) this.addWatchFile(file)
-        const messages = id.endsWith('/ko') ? module.koMessages : module.zhHansMessages
+        const [messages, team] = id.endsWith('/ko')
+          ? [module.koMessages, 'Kelmo 팀']
+          : [module.zhHansMessages, 'Kelmo团队']
         const json = JSON.stringify(messages, (_key, value: unknown) =>
-          typeof value === 'string' ? value.replaceAll('{company}', company) : value,
+          typeof value === 'string' ? value.replaceAll('{company}', company || team) : value,
         )
         // A text is parsed several times faster than the same record as code.
         return `export default JSON.parse(${JSON.stringify(json)})`
