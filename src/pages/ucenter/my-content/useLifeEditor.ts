@@ -1,6 +1,7 @@
 import { computed, reactive, ref, type Ref } from 'vue'
 import { useMemberAction } from '~/common/memberAction'
 import { useForm } from '~/components/form/useForm'
+import { localizePlace } from '~/data/bilingual'
 import { fetchPostDetail } from '~/data/community/details'
 import { updateNeighborhoodLifePost } from '~/data/community/ownPosts'
 import { toast } from '~/platform/feedback'
@@ -17,8 +18,11 @@ export function useLifeEditor(cards: Ref<readonly ContentCard[]>, pageUrl: () =>
   const shown = ref(false)
 
   async function save(card: ContentCard) {
-    const { title, body, place } = form
+    const { title, body } = form
     const { post } = card
+    const written = post?.place ?? ''
+    // The form shows the place in the member's language; unchanged, it stays as it was written.
+    const place = form.place === localizePlace(written) ? written : form.place
     await updateNeighborhoodLifePost({
       article_id: card.id,
       title,
@@ -66,7 +70,11 @@ export function useLifeEditor(cards: Ref<readonly ContentCard[]>, pageUrl: () =>
       await run('open', async () => {
         // Lists can leave the text out: its first line, saved, would be all that is left of it.
         const body = card.post?.body || (await fetchPostDetail('lifePost', card.id)).text
-        Object.assign(form, { title: card.title, body, place: card.post?.place ?? '' })
+        Object.assign(form, {
+          title: card.title,
+          body,
+          place: localizePlace(card.post?.place ?? ''),
+        })
         edited.value = card
         shown.value = true
       })

@@ -160,6 +160,17 @@ test('the editor of a post opens once, with the whole text though the list leave
   expect(editor.isOpen.value).toBe(false)
 })
 
+test("the editor shows a place in the member's language, and leaves it as it was written", async () => {
+  phone.setLocale('ko')
+  const query = { mode: 'community', target_id: '13', target_type: 'life', edit: '1' }
+  const { editor } = await open(query)
+  await vi.waitFor(() => expect(editor.isOpen.value).toBe(true))
+  expect(editor.form.place).toBe('연길 북대구')
+  await editor.submit()
+  expect(editor.isOpen.value).toBe(false)
+  expect(await fetchPostDetail('lifePost', 13)).toMatchObject({ place: '延吉 北大区' })
+})
+
 test('the list is asked for again only after an edit, and a failure keeps it', async () => {
   const { cover, cards } = await open()
   const asked = () =>
