@@ -26,7 +26,6 @@ import { onPageLoad, usePage } from '~/platform/page'
 import type { RouteQuery } from '~/platform/router'
 import { t } from '~/texts/translate'
 import { shownWord } from '~/texts/words'
-import { word } from './words'
 
 interface PostAddress {
   id: number
@@ -128,7 +127,7 @@ export function usePost() {
     address,
     post,
     state: computed(() => (address.value.id > 0 ? state.value : 'done')),
-    errorText: computed(() => failureText(error.value, 'message') || word('failed')),
+    errorText: computed(() => failureText(error.value, 'message')),
     open,
     describe,
     images: computed(() => (post.value ? imagesOf(post.value) : [])),

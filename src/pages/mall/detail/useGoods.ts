@@ -27,14 +27,14 @@ export function useGoods() {
   const { data: goods, state, error, load } = useLatest(() => fetchGoodsDetail(itemsId))
   const consults = useLatest(() => fetchGoodsConsults(itemsId))
 
-  const problem = () => failureText(error.value, 'message') || t('mall.detail.loadFailed')
-
   async function reload() {
     const loaded = await load()
     if (loaded) {
       recordVisit('mall', visitOf(loaded))
       void consults.load()
-    } else if (state.value === 'error') toast(problem())
+    } else if (state.value === 'error') {
+      toast(failureText(error.value, 'message') || t('mall.detail.loadFailed'))
+    }
   }
   onPageLoad(() => void (itemsId && reload()))
   // Somebody may have asked or answered in the meantime.
@@ -47,8 +47,6 @@ export function useGoods() {
     state: computed<LoadState>(() =>
       !itemsId || asRecord(error.value).isApiError ? 'done' : state.value,
     ),
-    /** In the backend's words. */
-    problem: computed(problem),
     reload,
     consults: computed(() =>
       consults.state.value === 'error' ? [] : (consults.data.value?.list ?? []).slice(0, 2),
