@@ -144,7 +144,7 @@ export const events = {
       if (!tradeStatus) return undefined
       return {
         itemsId: numberOf(fieldOf(value, 'itemsId', 'items_id')),
-        commonId: numberOf(fieldOf(value, 'itemsCommonId', 'items_commonid')),
+        commonId: numberOf(fieldOf(value, 'commonId', 'itemsCommonId', 'items_commonid')),
         tradeStatus: tradeStatus.toLowerCase(),
         tradeStatusLabel: textOf(
           fieldOf(value, 'tradeStatusLabel', 'statusLabel', 'trade_status_label'),

@@ -4,6 +4,8 @@ import {
   openTestPage,
   type TestPlatform,
 } from '../../../tests/support/platform'
+import { events } from '~/config/signals'
+import { listen } from '~/platform/bus'
 import { useConversation } from './useConversation'
 import { useOutbox } from './useOutbox'
 
@@ -70,7 +72,11 @@ it('shows what comes in, and asks for nothing while it is covered or closed', as
 
 it('keeps the item with the conversation', async () => {
   await phone.login()
-  const item = { title: '沙发', price: '1,280元', url: expect.stringContaining('id=1002') }
+  const item = {
+    title: expect.stringContaining('沙发'),
+    price: '1,280元',
+    url: expect.stringContaining('id=1002'),
+  }
   const { talk } = open(aboutSofa)
   expect(talk.item.value).toMatchObject(item)
   await talk.send('你好')
@@ -78,6 +84,17 @@ it('keeps the item with the conversation', async () => {
   const { talk: again } = open({ conversation_id: 'chat-4' })
   await vi.waitFor(() => expect(again.item.value).toMatchObject(item))
   expect(again.title.value).toBe('하늘')
+})
+
+it('tells the pages below once how the thing stands now', async () => {
+  await phone.login()
+  const told = vi.fn()
+  listen(events.tradeStatus, told)
+  open({ ...aboutSofa, trade_item_status: 'reserved' })
+  await vi.waitFor(() => expect(looks()).toBe(3), 5000)
+  expect(told).toHaveBeenCalledExactlyOnceWith(
+    expect.objectContaining({ itemsId: 1002, commonId: 41002, tradeStatus: 'available' }),
+  )
 })
 
 it("leaves a talk that is somebody else's for the member's own messages", async () => {

@@ -3,8 +3,11 @@ import { useTurns } from '~/common/loader'
 import { logInFrom } from '~/common/loginGuard'
 import { hasKitLogin } from '~/common/memberSession'
 import { decodedText } from '~/common/text'
+import { events } from '~/config/signals'
 import { refreshMessageBadgeCount } from '~/data/messages/summary'
 import { readConversationItem } from '~/data/messages/tradedItem'
+import type { LooseRecord } from '~/data/values'
+import { emitEvent } from '~/platform/bus'
 import { platform } from '~/platform/current'
 import { onPageHide, onPageLoad, onPageShow, onPageUnload, usePage } from '~/platform/page'
 import {
@@ -80,8 +83,18 @@ export function useConversation() {
     }
   }
 
+  /** The pages below still show the thing as it stood when they were loaded. */
+  function tellTradeStatus(source: LooseRecord) {
+    const known = readConversationItem(conversation.value?.source ?? talk.value.source)
+    const item = readConversationItem(source)
+    if (!known || !item?.status || item.status === known.status) return
+    const { id: itemsId, commonId, status: tradeStatus } = item
+    emitEvent(events.tradeStatus, { itemsId, commonId, tradeStatus, tradeStatusLabel: '' })
+  }
+
   function take(answer: Awaited<ReturnType<typeof fetchMessages>>) {
     state.value = 'done'
+    tellTradeStatus(answer.conversation.source)
     conversation.value = answer.conversation
     talk.value.conversation_id = answer.conversation.id
     if (!title.value) showTitle(answer.conversation.title)
