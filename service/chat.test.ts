@@ -1,5 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { createTestPlatform } from '../tests/support/platform'
+import { createCaller } from '../tests/support/service'
 import { createService } from '.'
 
 afterEach(() => vi.useRealTimers())
@@ -28,6 +29,22 @@ test('a sample member answers a little later, in their own language', async () =
   expect(await sora.call('conversations')).toMatchObject({
     conversations: [{ source: {} }, { source: talk.source, unread: 0 }],
   })
+})
+
+test('a talk shows its thing as it stands now, and no state once that is gone', async () => {
+  const sora = await phoneOf('sora')
+  const seller = await createCaller(sora.service).as('xiaomei')
+  const asked = { trade_item_id: 1012, trade_item_title: '旧标题', trade_item_status: 'reserved' }
+  const talk = { user_id: 'u-xiaomei', source: asked }
+  const now = {
+    trade_item_title: expect.stringContaining('办公椅'),
+    trade_item_status: 'available',
+  }
+  expect(await sora.call('messages', talk)).toMatchObject({ conversation: { source: now } })
+
+  await seller('member_personal_store/delete_items', { items_id: 1012 })
+  const left = { ...asked, trade_item_status: '' }
+  expect(await sora.call('messages', talk)).toMatchObject({ conversation: { source: left } })
 })
 
 test('two members who are both here write for themselves, and nobody else reads along', async () => {

@@ -76,10 +76,20 @@ const arrived = (conversation: Conversation) =>
     .filter((message) => message.time <= Date.now())
     .sort((one, other) => one.time - other.time)
 
-/** What the talk is about: in the words that its clients sent, and as it stands now. */
+/** What the talk is about, as it stands now. What is gone keeps the words that its clients sent. */
 export function sourceOf(call: Pick<CloudRequest, 'world' | 'origin'>, { source }: Conversation) {
   const item = tradedItem(call, Number(itemOf(source)))
-  return { ...item, ...source, ...(item && { trade_item_status: item.trade_item_status }) }
+  if (!item) return { ...source, trade_item_status: '' }
+  const { trade_item_title, trade_item_price, trade_item_cover, trade_item_status } = item
+  return {
+    ...item,
+    ...source,
+    // Shop goods are named in both languages: their clients have picked one.
+    ...(item.trade_item_sale_scene !== 'mall' && { trade_item_title }),
+    trade_item_price,
+    trade_item_cover,
+    trade_item_status,
+  }
 }
 
 /** The member's conversations, the latest first. */
