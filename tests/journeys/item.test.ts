@@ -48,7 +48,7 @@ test('a neighbour looks at a car, keeps it, rates its seller and asks about it',
 
 test('an item that is gone leaves a way back', async () => {
   const page = await app.openPhone('#/pages/home/detail/detail?id=9')
-  await page.getByText('这里的内容已经不在了').waitFor()
+  await page.getByText('现在看不到这个内容了').waitFor()
   await page.getByRole('button', { name: '返回' }).click()
   await expect.poll(() => page.url()).toContain('#/pages/home/index')
 })
