@@ -39,7 +39,7 @@ export function useOwnEntries<Entries>(
   }
   const renew = () => reload({ quiet: true })
   onPageShow(() => {
-    if (isStale() || state.value === 'idle') void reload()
+    if (isStale() || isGuest.value || state.value === 'idle') void reload()
   })
 
   // An edit can be saved after its member has come back.

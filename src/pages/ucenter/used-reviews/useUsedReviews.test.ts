@@ -33,3 +33,15 @@ test('a review takes every card of its thing along, and a refused one stays in t
   expect(purchases.value.map(({ itemsId }) => itemsId)).toEqual([1015])
   expect(phone.seen.at(-1)).toBe('toast 评价已提交')
 })
+
+test('purchases that a login’s end has kept away are there after the next login', async () => {
+  const phone = createTestPlatform()
+  await phone.login('xiaomei')
+  phone.service.expire()
+  phone.service.next({ action: 'qm-auth-co/syncSession', error: 'token expired' })
+  const { state, page } = openTestPage(useUsedReviews)
+  await vi.waitFor(() => expect(state.guestText.value).toBe('请先登录商城后再使用'))
+  await phone.login('xiaomei')
+  page.run('show')
+  await vi.waitFor(() => expect(state.purchases.value).not.toEqual([]))
+})
