@@ -118,12 +118,8 @@ export function useFavorites(start: string) {
     void count()
   }
 
-  // What was looked at may have lost its heart there.
-  let isFirst = true
-  onPageShow(() => {
-    if (!isFirst) renew()
-    isFirst = false
-  })
+  // What was looked at may have lost its heart there. The first show is over before there is a tool.
+  onPageShow(renew)
 
   return {
     feed,
