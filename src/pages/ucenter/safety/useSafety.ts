@@ -1,5 +1,6 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
 import { useLatest } from '~/common/loader'
+import { ensureLoggedIn } from '~/common/loginGuard'
 import { useMemberAction } from '~/common/memberAction'
 import { hasMemberSession } from '~/common/memberSession'
 import { safetyPage } from '~/common/routes'
@@ -52,6 +53,7 @@ export function useSafety() {
   return reactive({
     tab,
     load,
+    retry: () => ensureLoggedIn(safetyPage({})) && void load(),
     blocks: computed(() => blockEntries(blocks.data.value ?? [], localBlocks.value)),
     blocksState: blocks.state,
     reports: computed(() => reportEntries(reports.data.value ?? [], localReports.value)),

@@ -1,5 +1,6 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
 import { useLatest } from '~/common/loader'
+import { ensureLoggedIn } from '~/common/loginGuard'
 import { readKitUser } from '~/common/member'
 import { useMemberAction } from '~/common/memberAction'
 import { hasMemberSession } from '~/common/memberSession'
@@ -21,11 +22,13 @@ import { toast } from '~/platform/feedback'
 import { onPageLoad, onPageShow } from '~/platform/page'
 import { t, type TextParams } from '~/texts/translate'
 
+const PAGE = '/pages/ucenter/support/support'
+
 export const text = (name: string, params?: TextParams) => t(`mine.support.${name}`, params)
 
 /** Customer service: questions with their answers, help to read, and a number to call. */
 export function useSupport() {
-  const { run, isBusy } = useMemberAction('/pages/ucenter/support/support')
+  const { run, isBusy } = useMemberAction(PAGE)
   const forMember = <Answer>(load: () => Promise<Answer[]>) =>
     useLatest(async () => (hasMemberSession() ? load() : []))
   const consults = forMember(fetchConsults)
@@ -87,7 +90,7 @@ export function useSupport() {
     }),
     consults: computed(() => consults.data.value ?? []),
     consultsState: consults.state,
-    loadConsults: consults.load,
+    retry: () => ensureLoggedIn(PAGE) && void consults.load(),
     summary: computed(() => {
       const all = consults.data.value ?? []
       const pending = all.filter(({ replied }) => !replied).length

@@ -1,5 +1,6 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
 import { useLatest, useTurns } from '~/common/loader'
+import { ensureLoggedIn } from '~/common/loginGuard'
 import { useMemberAction } from '~/common/memberAction'
 import { hasMemberSession } from '~/common/memberSession'
 import { chooseTradePlacePage } from '~/common/routes'
@@ -74,7 +75,11 @@ export function useTradePlaces() {
     isChoosing.value = mode === 'select'
     void load()
   })
-  onPageShow(readLocal)
+  onPageShow(() => {
+    readLocal()
+    // The login may have been missing.
+    if (state.value === 'error') void load()
+  })
 
   /** The form below hears of it at once, or finds it when it comes to look. */
   async function handOver(place: LocationRecord, said: string) {
@@ -144,7 +149,8 @@ export function useTradePlaces() {
     isChoosing,
     rows,
     state,
-    load,
+    /** Only a member's places can fail to load. */
+    retry: () => ensureLoggedIn(chooseTradePlacePage) && void load(),
     regions,
     area: computed({
       get: () => area.value,
