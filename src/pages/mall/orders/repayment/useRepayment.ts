@@ -121,6 +121,8 @@ export function useRepayment(reload: () => Promise<unknown>) {
     isShared: computed(() => !!order.value && order.value.payAmount > order.value.totalAmount),
     busy: computed(() => isBusy(key())),
     isTaken,
+    /** Also after its sheet has gone: what has been sent goes on without it. */
+    isPaying: ({ paySn }: OrderSummary) => isBusy(key()) && order.value?.paySn === paySn,
     /** Asks how to pay this order. */
     choose,
     pay,
