@@ -99,6 +99,10 @@ export function useCart() {
     isAllChosen: computed(() => areAllChosen(items.value)),
     areAllChosen,
     isBusy: ({ cartId }: CartItem) => isBusy(cartId),
+    /** Whoever has gone on to the checkout waits for what still changes. */
+    isWaiting: computed(
+      () => isBusy('checkout') && items.value.some(({ cartId }) => isBusy(cartId)),
+    ),
 
     toggle: (some: readonly CartItem[]) => choose(some, !areAllChosen(some)),
     toggleAll: () => choose(items.value, !areAllChosen(items.value)),
