@@ -1,6 +1,7 @@
 import { computed, ref, type Ref } from 'vue'
 import { useMemberAction, type MemberActionOptions } from '~/common/memberAction'
 import { usePrompt } from '~/common/prompt'
+import { isUnanswered } from '~/common/v1Api'
 import { platform } from '~/platform/current'
 import { toast } from '~/platform/feedback'
 import { t } from '~/texts/translate'
@@ -74,7 +75,11 @@ export function useCommentActions<Comment extends ManagedComment>(
   const add = (content: string) =>
     act(
       async () => {
-        const reply = await calls.add?.(content)
+        const reply = await calls.add?.(content).catch((failure: unknown) => {
+          // It may have arrived: whoever sees it above the field won't send it again.
+          if (isUnanswered(failure)) void reload?.()
+          throw failure
+        })
         if (!reply) return
         draft.value = ''
         if (reply.comment) list.value = [reply.comment, ...list.value]

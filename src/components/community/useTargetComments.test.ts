@@ -40,3 +40,12 @@ it('loads the comments of whatever the page is about, and tells the others their
   await vi.waitFor(() => expect(comments.list.state.value).toBe('error'))
   expect(comments.list.items.value).toEqual([])
 })
+
+it('shows a comment whose answer got lost, so that nobody sends it again', async () => {
+  const { state: comments } = openTestPage(() => useTargetComments(() => restaurant))
+  await vi.waitFor(() => expect(comments.list.items.value).not.toEqual([]))
+  phone.service.next({ action: 'member_neighborhood_hub/add_comment', lose: true })
+  comments.draft.value = '排队吗？'
+  await comments.submit()
+  await vi.waitFor(() => expect(comments.list.items.value[0]?.content).toBe('排队吗？'))
+})
