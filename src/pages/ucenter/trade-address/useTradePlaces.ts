@@ -3,7 +3,6 @@ import { useLatest, useTurns } from '~/common/loader'
 import { ensureLoggedIn } from '~/common/loginGuard'
 import { useMemberAction } from '~/common/memberAction'
 import { hasMemberSession } from '~/common/memberSession'
-import { chooseTradePlacePage } from '~/common/routes'
 import { areaText, findArea } from '~/components/form/area'
 import {
   areaNamedIn,
@@ -46,7 +45,8 @@ const anybody = { forGuests: true }
 /** Where a member likes to meet for a trade: those of the backend, and those of this phone. */
 export function useTradePlaces() {
   const page = usePage()
-  const action = useMemberAction(chooseTradePlacePage)
+  // A login leads back here, whether the page is for choosing or not.
+  const action = useMemberAction('')
   const regions = useRegions()
   const isChoosing = ref(false)
   const local = shallowRef<LocationRecord[]>([])
@@ -150,7 +150,7 @@ export function useTradePlaces() {
     rows,
     state,
     /** Only a member's places can fail to load. */
-    retry: () => ensureLoggedIn(chooseTradePlacePage) && void load(),
+    retry: () => ensureLoggedIn() && void load(),
     regions,
     area: computed({
       get: () => area.value,
