@@ -1,4 +1,5 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
+import type { LoadState } from '~/common/loader'
 import { useMemberAction } from '~/common/memberAction'
 import { chooseAddressPage } from '~/common/routes'
 import { notes } from '~/config/signals'
@@ -12,6 +13,7 @@ import { t } from '~/texts/translate'
 export function useAddressChoice(pageUrl: string, changed: () => void) {
   const { run, isBusy } = useMemberAction(pageUrl)
   const list = shallowRef<readonly MallAddress[]>([])
+  const isKnown = ref(false)
   const chosen = shallowRef<DeliveryAddress>()
   const open = ref(false)
 
@@ -20,6 +22,7 @@ export function useAddressChoice(pageUrl: string, changed: () => void) {
     if (fresh?.id) chosen.value = fresh
     const saved = await fetchAddressList()
     list.value = saved.list
+    isKnown.value = true
     if (fresh?.id) return
     // It may have been changed or removed on the page of addresses.
     const known = saved.list.find(({ id }) => id === chosen.value?.id)
@@ -42,7 +45,9 @@ export function useAddressChoice(pageUrl: string, changed: () => void) {
     list,
     chosen,
     open,
-    loading: computed(() => isBusy('list')),
+    state: computed<LoadState>(() =>
+      isBusy('list') ? 'loading' : isKnown.value ? 'done' : 'error',
+    ),
     load,
     async show() {
       open.value = true
