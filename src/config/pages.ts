@@ -52,7 +52,7 @@ const customBar = { customBar: true }
 const overPictures = { transparentBar: true, background: '#0b0b0c' }
 
 /** Every page that can be opened. The first one is where the app starts. */
-const pageTable: readonly PageEntry[] = [
+export const pageTable: readonly PageEntry[] = [
   page('pages/home/index', '%pages.title.home%', { ...customBar, background: '#0b0b0c' }),
   page('pages/home/detail/detail', '%usedDetail.pageTitle%', { transparentBar: true }),
   page('pages/home/detail/comments', '%usedDetail.comment%', { background: '#f4f7f5' }),

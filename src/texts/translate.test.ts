@@ -1,5 +1,9 @@
 import { beforeEach, expect, test } from 'vitest'
 import { createTestPlatform, type TestPlatform } from '../../tests/support/platform'
+import { tabBar } from '~/config/app'
+import { kinds } from '~/config/kinds'
+import { pageTable } from '~/config/pages'
+import { communityPublishMenu, homePublishMenu } from '~/config/publish'
 import { t, translateText } from './translate'
 
 let phone: TestPlatform
@@ -30,4 +34,13 @@ test('on a screen a text that is empty on purpose stays empty', () => {
 test('a key that no catalog has fails the type check', () => {
   // @ts-expect-error mistyped
   expect(t('common.faild')).toBe('common.faild')
+})
+
+test('every key of the tables below the texts has one', () => {
+  const tables = JSON.stringify([pageTable, tabBar, kinds, homePublishMenu, communityPublishMenu])
+  const keys = [...tables.matchAll(/%([\w.]+)%|Key":"([\w.]+)"/g)].map(
+    (found) => found[1] ?? found[2]!,
+  )
+  expect(keys).toContain('mall.pages.checkout')
+  expect(keys.filter((key) => translateText(key) === key)).toEqual([])
 })

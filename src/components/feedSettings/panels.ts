@@ -1,13 +1,15 @@
+import type { TextKey } from '~/texts/catalogs'
+
 export type SettingsPanel = 'viewMode' | 'contentLanguage' | 'appLanguage'
 
 interface Option {
   value: string
-  textKey: string
+  textKey: TextKey
   icon: keyof typeof optionIcons
 }
 
 interface Panel {
-  titleKey: string
+  titleKey: TextKey
   options: readonly Option[]
 }
 

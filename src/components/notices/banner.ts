@@ -40,9 +40,19 @@ const box = (place: Place, color: string, radius: number): OverlayItem => ({
   color,
   radius,
 })
-const label = (place: Place, text: string, color: string, size: number) => ({
-  ...{ ...place, kind: 'text' as const, text, color, size },
-  ...{ bold: true, centered: true },
+const label = (
+  place: Place,
+  text: string,
+  color: string,
+  size: number,
+): Extract<OverlayItem, { kind: 'text' }> => ({
+  ...place,
+  kind: 'text',
+  text,
+  color,
+  size,
+  bold: true,
+  centered: true,
 })
 
 function drawPicture(src: string): OverlayItem[] {
