@@ -152,9 +152,9 @@ export function usePurchase(options: PurchaseOptions) {
 
   const busy = computed(() => isBusy('pay'))
   const choosing = ref(false)
-  async function openMethods() {
-    await methods.load()
+  function openMethods() {
     choosing.value = !busy.value
+    void methods.load()
   }
   const closeMethods = () => {
     choosing.value = false
