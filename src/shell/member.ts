@@ -9,7 +9,11 @@ import type { PageStack } from './pageStack'
 /** Tells the open pages who uses the phone, so that none shows one member's data to another. */
 export function followMember(stack: PageStack) {
   const { account } = platform()
-  listen(account.loginEvent, stack.memberCame)
+  listen(account.loginEvent, () => {
+    stack.memberCame()
+    // On a slow line the login may be answered when its page has been left. All others hear of it first.
+    queueMicrotask(stack.showAgain)
+  })
   listen(account.logoutEvent, stack.memberLeft)
   // Another window of the browser shares the login. One that merely ends there changes nothing here.
   window.addEventListener('storage', ({ key, oldValue, newValue }) => {

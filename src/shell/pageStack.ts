@@ -142,6 +142,12 @@ export function createPageStack() {
     },
 
     memberCame: () => mounted(stack.value).forEach(claim),
+    /** As if the top page had been covered: it may have been drawn for a guest. */
+    showAgain() {
+      const page = top.value
+      hide(page)
+      show(page)
+    },
     /** Whoever logs out takes everything along, also before the next guest. */
     memberLeft() {
       for (const page of mounted(stack.value)) if (page.member) page.member = nobody
