@@ -1,6 +1,5 @@
 import { computed, shallowRef } from 'vue'
 import { useMemberAction } from '~/common/memberAction'
-import { hasMemberSession } from '~/common/memberSession'
 import { communityPage, kindPage, memberToolsPage, shopItemPage } from '~/common/routes'
 import { useTabbedFeed } from '~/components/feed/useTabbedFeed'
 import { findKind } from '~/config/kinds'
@@ -101,6 +100,7 @@ export function useFavorites(start: string) {
     first: scopes.find((scope) => scope === start) ?? 'all',
     load: async (tab, page) => {
       checkMember()
+      if (page === 1) void count()
       return fetchTab(tab, page)
     },
     keyOf,
@@ -109,17 +109,11 @@ export function useFavorites(start: string) {
   feed.open(feed.current.value.name)
 
   async function count() {
-    if (hasMemberSession()) counts.value = await fetchFavoriteCounts()
-  }
-  void count()
-
-  function renew() {
-    void feed.refresh()
-    void count()
+    counts.value = await fetchFavoriteCounts()
   }
 
   // What was looked at may have lost its heart there. The first show is over before there is a tool.
-  onPageShow(renew)
+  onPageShow(() => void feed.refresh())
 
   return {
     feed,
@@ -144,7 +138,7 @@ export function useFavorites(start: string) {
           feed.change((items) => items.filter((each) => keyOf(each) !== keyOf(item)))
           void count()
         },
-        { failed: text('removeFailed'), renew },
+        { failed: text('removeFailed'), renew: feed.refresh },
       ),
   }
 }
