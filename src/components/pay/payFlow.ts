@@ -14,6 +14,20 @@ import { localizeErrorMessage } from '~/texts/errors'
 import { t } from '~/texts/translate'
 import { wordsOf } from '~/texts/words'
 
+/*
+ * From the tap to the money. `usePurchase` buys what a page shows, `useRepayment` pays an order that
+ * stands. Both take the same way, from the second step on as `runPayFlow`:
+ *
+ * 1. The page says what is bought, at its present price. If that isn't what showed at the tap, it ends.
+ * 2. `confirm`: fingerprint, face or pay password. Whoever has left the page by then orders nothing.
+ * 3. `place`: the shop takes the order. Without an answer it may stand: the member is sent to look.
+ * 4. The payment service takes the money, unless none is due. Whoever has left the page by then finds
+ *    the order among their own, still to be paid.
+ * 5. The result opens, or a toast tells how it ended.
+ *
+ * Money can go without the shop hearing of it: `usePaidElsewhere` looks for such orders.
+ */
+
 const word = wordsOf({
   unpaid: [
     '订单已提交，还没有付款，可以到“我的订单”里付',
@@ -21,7 +35,7 @@ const word = wordsOf({
   ],
 })
 
-/** What differs from page to page on the way from "submit" to the money. */
+/** What differs from page to page on the way to the money. */
 export interface PayPolicy {
   page: WaitingPage
   /** Who has gone away from it before the payment begins has called it off. */
@@ -56,7 +70,7 @@ function unpaidText(page: WaitingPage, result: PaymentResult): string {
 
 const NOTHING_DUE: PaymentResult = { kind: 'success', state: { has_paid: true } }
 
-/** From "submit" to the result. Resolves with how it ended; with nothing when it came to no payment. */
+/** Resolves with how it ended; with nothing when it came to no payment. */
 export async function runPayFlow(
   page: PageContext,
   policy: PayPolicy,

@@ -50,7 +50,7 @@ export interface PurchaseOptions {
   shown: () => SeenPurchase
   /** The purchase as it stands now, priced anew where it has to be; says itself what is missing. */
   prepare: () => Promise<Purchase | undefined>
-  /** Who has gone away from it before the order is placed has called it off. */
+  /** Who has gone away from it before the payment begins has called it off. */
   isWanted: () => boolean
   /** The order stands: the page forgets its draft. */
   placed?: () => void
@@ -72,7 +72,7 @@ export function usePurchase(options: PurchaseOptions) {
   const password = usePayPassword()
 
   /** Whether the page still shows what it did at the tap; what came later can't have changed. */
-  function isStill(seen: SeenPurchase): boolean {
+  function stillShows(seen: SeenPurchase): boolean {
     const now = shown()
     const names = ['goods', 'addressId', 'total', 'fromBalance'] as const
     return names.every((name) => seen[name] === undefined || seen[name] === now[name])
@@ -96,10 +96,10 @@ export function usePurchase(options: PurchaseOptions) {
     return password.ask(hasPassword, fromBalance || total)
   }
 
-  let unanswered: CheckoutDraft | undefined
-  /** Without an answer one more try could buy it again. */
-  function mayStand(draft: CheckoutDraft): Error {
-    unanswered = draft
+  /** What may be ordered already, as its payment number never came: one more try could buy it again. */
+  let inDoubt: CheckoutDraft | undefined
+  function leaveInDoubt(draft: CheckoutDraft): Error {
+    inDoubt = draft
     leaving?.()
     return new Error(t('mall.checkout.orderSnFailed'))
   }
@@ -115,16 +115,16 @@ export function usePurchase(options: PurchaseOptions) {
       pdPay: fromBalance > 0,
       password: given,
     }).catch((failure: unknown) => {
-      if (isUnanswered(failure)) throw mayStand(draft)
+      if (isUnanswered(failure)) throw leaveInDoubt(draft)
       if (isAuthError(failure) || !asRecord(failure).isApiError) throw failure
       refused?.()
-      if (draft !== unanswered) throw failure
+      if (draft !== inDoubt) throw failure
       // The first refusal after a lost reply may mean that it is bought.
-      unanswered = undefined
+      inDoubt = undefined
       throw new Error(t('mall.checkout.orderSnFailed'))
     })
     const order = readPlacedOrder(reply.data, total - fromBalance)
-    if (!order.paySn) throw mayStand(draft)
+    if (!order.paySn) throw leaveInDoubt(draft)
     if (readCheckoutDraft()?.cartIdString === ended) clearCheckoutDraft()
     placed?.()
     return order
@@ -134,7 +134,7 @@ export function usePurchase(options: PurchaseOptions) {
     try {
       const purchase = await prepare()
       if (!purchase) return
-      if (!isStill(seen)) return toast(word('changed'))
+      if (!stillShows(seen)) return toast(word('changed'))
       await runPayFlow(page, {
         page: action,
         isWanted,
