@@ -12,8 +12,8 @@ import { t } from '~/texts/translate'
 /** Where the goods go. `changed` runs after the member has chosen another address. */
 export function useAddressChoice(pageUrl: string, changed: () => void) {
   const { run, isBusy } = useMemberAction(pageUrl)
-  const list = shallowRef<readonly MallAddress[]>([])
-  const isKnown = ref(false)
+  /** Nothing before there is an answer. */
+  const list = shallowRef<readonly MallAddress[]>()
   const chosen = shallowRef<DeliveryAddress>()
   const open = ref(false)
 
@@ -22,7 +22,6 @@ export function useAddressChoice(pageUrl: string, changed: () => void) {
     if (fresh?.id) chosen.value = fresh
     const saved = await fetchAddressList()
     list.value = saved.list
-    isKnown.value = true
     if (fresh?.id) return
     // It may have been changed or removed on the page of addresses.
     const known = saved.list.find(({ id }) => id === chosen.value?.id)
@@ -42,16 +41,14 @@ export function useAddressChoice(pageUrl: string, changed: () => void) {
     })
 
   return reactive({
-    list,
+    list: computed(() => list.value ?? []),
     chosen,
     open,
-    state: computed<LoadState>(() =>
-      isBusy('list') ? 'loading' : isKnown.value ? 'done' : 'error',
-    ),
+    state: computed<LoadState>(() => (isBusy('list') ? 'loading' : list.value ? 'done' : 'error')),
     load,
     async show() {
       open.value = true
-      if (list.value.length) return
+      if (list.value?.length) return
       await run('list', loadForChoice, { failed: t('mall.address.loadListFailed') })
     },
     close() {
