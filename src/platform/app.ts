@@ -28,7 +28,7 @@ export interface AppObject {
   appVersion?: AppVersion
 }
 
-/** What the shell tells when the member leaves the app and when he comes back; a start is neither. */
+/** What the shell tells when the member leaves the app and when they come back; a start is neither. */
 export const appEvents = { show: 'app-show', hide: 'app-hide' } as const
 
 /** For what goes on behind all pages. Heard until the answered function is called. */

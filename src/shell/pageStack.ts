@@ -38,8 +38,8 @@ export function createPageStack() {
   let inFront = true
 
   /**
-   * A page belongs to the first member who sees it: no other one finds what he has read and typed there.
-   * What a guest has typed stays when he logs in.
+   * A page belongs to the first member who sees it: nobody else finds what they have read and typed
+   * there. What a guest has typed stays when they log in.
    */
   function claim(page: OpenPage) {
     page.member ??= memberNow()

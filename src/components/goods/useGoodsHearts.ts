@@ -15,7 +15,7 @@ export function useGoodsHearts(change: Change, pageUrl: string) {
     login: { guestText: t('mall.main.loginRequiredFavorite') },
   })
 
-  // Other pages may have changed some, and another member has his own.
+  // Other pages may have changed some, and another member has their own.
   onPageShow(() => change(applyLocalFavoriteFlags))
 
   return {

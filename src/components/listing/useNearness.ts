@@ -90,7 +90,7 @@ export function useNearness(block: Readonly<Ref<HTMLElement | null>>, atFirst: b
     if (!element) return
     drawing?.watch(element, (near) => {
       if (near) isNear.value = true
-      // Whoever goes through the cards by keyboard finds his place again.
+      // Whoever goes through the cards by keyboard finds their place again.
       else if (!element.contains(document.activeElement)) leave()
     })
   })

@@ -112,7 +112,7 @@ export function useFavorites(start: string) {
     counts.value = await fetchFavoriteCounts()
   }
 
-  // What was looked at may have lost its heart there. The first show is over before there is a tool.
+  // What was looked at may have lost its heart there. A tool is set up after the page's first show.
   onPageShow(() => void feed.refresh())
 
   return {
