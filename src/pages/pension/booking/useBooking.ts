@@ -85,9 +85,11 @@ export function useBooking({ detail, pageUrl, reload }: ListingPage<PensionDetai
   onPageShow(fillContact)
   watch(detail, (loaded) => {
     if (!loaded) return
-    if (isFresh) form.guests = Math.max(1, numberIn(lastParty.read(), 'guests'))
-    if (isFresh) form.guests = Math.min(form.guests, loaded.maxGuestCount || 1)
-    isFresh = false
+    if (isFresh) {
+      const last = Math.max(1, numberIn(lastParty.read(), 'guests'))
+      form.guests = Math.min(last, loaded.maxGuestCount || 1)
+      isFresh = false
+    }
     form.time ||= loaded.checkinTime
     fillContact()
     if (!sent) takeFreeTable()
