@@ -44,8 +44,6 @@ export interface PurchaseOptions {
   page: 'checkout' | 'detail'
   /** Where a login comes back to. */
   pageUrl: () => string
-  /** What guests read; without it they come to the login. */
-  guestText?: string
   /** What stands on the page at this moment. */
   shown: () => SeenPurchase
   /** The purchase as it stands now, priced anew where it has to be; says itself what is missing. */
@@ -64,7 +62,7 @@ export interface PurchaseOptions {
 
 /** Orders and pays. Goes with `PaySheets`, which draws what it asks. */
 export function usePurchase(options: PurchaseOptions) {
-  const { page: action, pageUrl, guestText, isWanted, shown, prepare } = options
+  const { page: action, pageUrl, isWanted, shown, prepare } = options
   const { placed, refused, methodChosen, leaving } = options
   const page = usePage()
   const { run, isBusy } = useMemberAction(pageUrl)
@@ -166,7 +164,7 @@ export function usePurchase(options: PurchaseOptions) {
   }
 
   const start = (seen: SeenPurchase) =>
-    run('pay', () => buy(seen), { guestText, failed: t('mall.checkout.orderFailed') })
+    run('pay', () => buy(seen), { failed: t('mall.checkout.orderFailed') })
 
   return reactive({
     methods,

@@ -5,6 +5,7 @@ import {
   type TestPlatform,
 } from '../../../../tests/support/platform'
 import { saveBiometricSettings } from '~/common/biometrics'
+import { clearAllSessions } from '~/common/memberSession'
 import { removeAddress } from '~/data/shop/account/addresses'
 import { mapCheckoutMeta } from '~/data/shop/checkout/meta'
 import {
@@ -113,6 +114,16 @@ describe('the checkout', () => {
     }
     await checkout.purchase.submit()
     expect(phone.seen.at(-1)).toContain('order-success')
+  })
+
+  it('leads to the login and back when that ended before the price was there', async () => {
+    const checkout = await open()
+    clearAllSessions()
+    await settled(checkout)
+    await checkout.purchase.submit()
+    expect(phone.seen.at(-1)).toBe(
+      'open /pages/account/login?returnUrl=%2Fpages%2Fmall%2Fcheckout%2Fcheckout',
+    )
   })
 
   it('keeps its goods when another window has gone to its own checkout', async () => {

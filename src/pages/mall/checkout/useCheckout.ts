@@ -117,7 +117,6 @@ export function useCheckout() {
   const purchase = usePurchase({
     page: 'checkout',
     pageUrl: () => PAGE,
-    guestText: text('loginRequired'),
     isWanted,
     shown: () => ({
       goods: draft.value?.cartIdString,
