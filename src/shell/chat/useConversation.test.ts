@@ -149,6 +149,14 @@ it('knows a line whose reply got lost by its text: each takes away one', async (
   expect(texts()).toEqual(['好', '好'])
 })
 
+it('shows a line once that the service has tidied up', async () => {
+  await phone.login()
+  const { write, waiting, texts } = chat()
+  write(' 好 ')
+  await vi.waitFor(() => expect(texts()).toEqual(['好']))
+  expect(waiting()).toEqual([])
+})
+
 it('keeps what waits for the same member, and for nobody else', async () => {
   await phone.login()
   phone.service.next({ action: 'chat/send', drop: true, times: 3 })

@@ -66,7 +66,8 @@ export function useOutbox({ names, messages, catchUp, send, add }: Conversation)
       if (!ownDrafts().value.some(({ id }) => id === draft.id)) return
       draft.others ??= new Set(messages.value.map(({ id }) => id))
       const sent = await send(draft.text)
-      draft.state = 'sent'
+      // A number copied from an iPhone's contacts comes back without its invisible marks.
+      Object.assign(draft, { state: 'sent', text: sent.text })
       add(sent)
     } catch {
       draft.state = 'failed'
