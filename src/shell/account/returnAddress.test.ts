@@ -9,6 +9,7 @@ test.each([
   ['', undefined, home],
   ['/pages/home/detail/detail?id=7', detail, { go: 'back' }],
   ['/pages/home/detail/detail?id=7&title=书', detail, { go: 'back' }],
+  ['/pages/home/detail/detail?id=7&sale_scene=used_car', detail, { go: 'back' }],
   ['pages/home/detail/detail?id=8', detail, { go: 'page', url: '/pages/home/detail/detail?id=8' }],
   ['/pages/message/message?from=x', detail, { go: 'tab', url: '/pages/message/message' }],
   ['/pages/account/login', detail, home],

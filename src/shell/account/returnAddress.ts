@@ -12,11 +12,15 @@ const home: Destination = { go: 'tab', url: `/${entryRoute}` }
 const neverFollows = (route: string) =>
   /^pages\/(account\/(login|register)|common\/webview\/webview)$/.test(route)
 
-/** Whether the page shows what the address asks for; it may have been opened with more. */
-const holds = (page: RouteQuery, asked: RouteQuery) =>
-  Object.entries(asked).every(
-    ([name, value]) => decodedText(page[name] ?? '') === decodedText(value),
+/** Whether the page shows what the address asks for. Either may tell more: pages learn what they show. */
+function holds(page: RouteQuery, asked: RouteQuery): boolean {
+  const names = Object.keys(asked)
+  const shared = names.filter((name) => name in page)
+  return (
+    (shared.length > 0 || !names.length) &&
+    shared.every((name) => decodedText(page[name] ?? '') === decodedText(asked[name] ?? ''))
   )
+}
 
 /** Where a login leads. The address comes from outside: only pages of the app open. */
 export function afterLogin(returnUrl: string, below: StackedPage | undefined): Destination {
