@@ -64,9 +64,10 @@ export function useComments() {
   return {
     activeTab,
     consults: consultList,
-    consultCount,
+    /** Both counts are unknown until their list has come. */
+    consultCount: computed(() => consults.data.value?.count),
     reviews: computed(() => reviews.data.value?.reviews ?? []),
-    reviewCount: computed(() => reviews.data.value?.count ?? 0),
+    reviewCount: computed(() => reviews.data.value?.count),
     /** Of the list that shows. Without an item there is nothing to wait for. */
     state: computed(() => (itemsId.value ? shown.value.state.value : 'done')),
     retry: () => shown.value.load(),
