@@ -22,7 +22,8 @@ interface Priced {
 /** What the chosen goods cost at this address, in the backend's words. While `isPaying` that stays. */
 export function usePricing(choice: Choice, isWanted: () => boolean, isPaying: () => boolean) {
   const turns = useTurns()
-  const address = shallowRef<DeliveryAddress>()
+  /** Null where the member has none. */
+  const address = shallowRef<DeliveryAddress | null>()
   const priced = shallowRef<Priced>()
   const busy = ref(false)
   /** An order has taken the price, or was refused for it: it shows until there is another. */
@@ -37,7 +38,7 @@ export function usePricing(choice: Choice, isWanted: () => boolean, isPaying: ()
       const { list, defaultAddress } = await fetchAddressList()
       if (!isNewest()) return
       const known = list.find(({ id }) => id === address.value?.id)
-      address.value = known ?? defaultAddress ?? undefined
+      address.value = known ?? defaultAddress ?? null
       isKnown = Boolean(address.value)
     }
     const { itemsId, quantity, price } = choice
