@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { afterLogin } from './returnAddress'
 
 const detail = { id: 1, route: 'pages/home/detail/detail', query: { id: '7', title: '%E4%B9%A6' } }
+const orders = { id: 1, route: 'pages/mall/orders/orders', query: { state_type: 'state_new' } }
 const home = { go: 'tab', url: '/pages/home/index' }
 
 test.each([
@@ -11,6 +12,11 @@ test.each([
   ['/pages/home/detail/detail?id=7&title=书', detail, { go: 'back' }],
   ['/pages/home/detail/detail?id=7&sale_scene=used_car', detail, { go: 'back' }],
   ['pages/home/detail/detail?id=8', detail, { go: 'page', url: '/pages/home/detail/detail?id=8' }],
+  [
+    '/pages/mall/orders/orders?state_type=state_new&auto_pay=1&pay_sn=9',
+    orders,
+    { go: 'page', url: '/pages/mall/orders/orders?state_type=state_new&auto_pay=1&pay_sn=9' },
+  ],
   ['/pages/message/message?from=x', detail, { go: 'tab', url: '/pages/message/message' }],
   ['/pages/account/login', detail, home],
   ['/pages/common/webview/webview?url=https%3A%2F%2Felsewhere.example', detail, home],

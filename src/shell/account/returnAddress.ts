@@ -12,15 +12,15 @@ const home: Destination = { go: 'tab', url: `/${entryRoute}` }
 const neverFollows = (route: string) =>
   /^pages\/(account\/(login|register)|common\/webview\/webview)$/.test(route)
 
-/** Whether the page shows what the address asks for. Either may tell more: pages learn what they show. */
-function holds(page: RouteQuery, asked: RouteQuery): boolean {
-  const names = Object.keys(asked)
-  const shared = names.filter((name) => name in page)
-  return (
-    (shared.length > 0 || !names.length) &&
-    shared.every((name) => decodedText(page[name] ?? '') === decodedText(asked[name] ?? ''))
-  )
-}
+/** Things on sale learn these when they are loaded, and ask for the login with them. */
+const learned = ['common_id', 'sale_scene']
+
+/** Whether the page shows what the address asks for; it may have been opened with more. */
+const holds = (page: RouteQuery, asked: RouteQuery): boolean =>
+  Object.entries(asked).every(([name, value]) => {
+    const own = page[name] ?? (learned.includes(name) ? value : '')
+    return decodedText(own) === decodedText(value)
+  })
 
 /** Where a login leads. The address comes from outside: only pages of the app open. */
 export function afterLogin(returnUrl: string, below: StackedPage | undefined): Destination {
