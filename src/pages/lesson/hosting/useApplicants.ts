@@ -1,5 +1,6 @@
 import { computed, reactive, ref, watch, type Ref } from 'vue'
 import { useLatest } from '~/common/loader'
+import { ensureLoggedIn } from '~/common/loginGuard'
 import { useMemberAction } from '~/common/memberAction'
 import type { LessonApplication } from '~/data/lessons/application'
 import { fetchLessonApplicants, updateLessonApplicationStatus } from '~/data/lessons/calls'
@@ -68,7 +69,7 @@ export function useApplicants(posts: Ref<readonly LessonPost[]>, pageUrl: () => 
     state,
     isDeciding: ({ applicationId }: Pick<LessonApplication, 'applicationId'>, status: string) =>
       isBusy(`${applicationId} ${status}`),
-    retry: loadApplicants,
+    retry: async () => ensureLoggedIn(pageUrl()) && loadApplicants(),
 
     /** Loads them anew for a post that is chosen already. */
     async choose({ postId }: Pick<LessonPost, 'postId'>) {

@@ -76,6 +76,8 @@ export function usePickups() {
 
   onPageShow(() => {
     if (!list.data.value && list.state.value !== 'loading') void list.load()
+    // Whoever comes back may have logged in again.
+    if (open.state.value === 'error') void loadTasks()
   })
 
   /** What is waiting for the runner to say how it goes back. */
@@ -130,7 +132,7 @@ export function usePickups() {
       expandedId.value = expandedId.value === id ? 0 : id
       if (expandedId.value && !tasks.has(id)) void open.load(id)
     },
-    loadTasks,
+    retryTasks: () => ensureLoggedIn(PAGE) && void loadTasks(),
 
     isBusy,
     changeGroup({ sellerMemberId, statusCounts }: PickupSellerGroup, step: PickupStep) {
