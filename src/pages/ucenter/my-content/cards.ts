@@ -9,6 +9,7 @@ import {
   restaurantManagePage,
 } from '~/common/routes'
 import { findKind, kinds, type KindName } from '~/config/kinds'
+import { localizePlace } from '~/data/bilingual'
 import type { CafeSummary, MyCommunityPost } from '~/data/community/memberships/own'
 import type { LessonPost } from '~/data/lessons/post'
 import type { BumpTiming } from '~/data/listing'
@@ -72,7 +73,7 @@ export function cardOfUsed(item: UsedItem): ContentCard {
     title: item.title,
     cover: item.images[0] || item.cover || item.thumb,
     price: item.price,
-    line: item.regionText || item.desc,
+    line: localizePlace(item.regionText) || item.desc,
     status: item.tradeStatus,
     statusLabel: '',
     sortTime: time,
@@ -90,7 +91,7 @@ export const cardOfCar = (car: MyUsedCarItem): ContentCard => ({
   title: car.title,
   cover: car.cover,
   price: car.price,
-  line: car.regionText || car.subtitle,
+  line: localizePlace(car.regionText) || car.subtitle,
   status: car.tradeStatus,
   statusLabel: car.tradeStatusLabel,
 })
@@ -107,7 +108,7 @@ export function cardOfPost(post: MyCommunityPost): ContentCard {
     title: post.title,
     cover: post.images[0] || post.cover,
     price: 0,
-    line: post.desc || post.place,
+    line: post.desc || localizePlace(post.place),
     status: '',
     statusLabel: '',
     sortTime: post.sortTime,
@@ -126,7 +127,7 @@ export const cardOfLesson = (lesson: LessonPost): ContentCard => ({
   title: lesson.title,
   cover: lesson.cover,
   price: lesson.salaryAmount,
-  line: lesson.subtitle || lesson.locationText,
+  line: lesson.subtitle || localizePlace(lesson.locationText),
   status: lesson.postStatus,
   statusLabel: lesson.postStatusLabel,
 })
@@ -137,7 +138,7 @@ const cardOfListing = (listing: AgricultureListing | PensionListing) => ({
   commonId: listing.itemsCommonId,
   title: listing.title,
   cover: listing.cover,
-  line: listing.subtitle || listing.regionText || listing.addressText,
+  line: listing.subtitle || localizePlace(listing.regionText || listing.addressText),
   status: listing.status,
   statusLabel: listing.statusLabel,
 })
@@ -170,7 +171,7 @@ export const cardOfCafe =
     title: cafe.title,
     cover: cafe.cover,
     price: 0,
-    line: cafe.place || cafe.desc,
+    line: localizePlace(cafe.place) || cafe.desc,
     status: '',
     statusLabel: '',
     sortTime: cafe.updatedAt || cafe.createdAt,
