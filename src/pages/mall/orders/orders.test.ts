@@ -179,6 +179,22 @@ describe('the seller centre', () => {
     expect(prompt).toHaveBeenLastCalledWith(expect.objectContaining({ initial: 'songjiang' }))
   })
 
+  it('asks nobody for a login while the shop can’t tell whether they have a store', async () => {
+    await phone.login('haneul')
+    const silence = { action: 'member_index/index', error: '系统繁忙' }
+    phone.service.next(silence)
+    const { session, failed, start, orders } = await open()
+    expect([phone.seen, failed.value]).toEqual([['toast 系统繁忙'], true])
+    await start()
+    expect([session.mode.value, failed.value]).toEqual(['member', false])
+
+    // An open store stays open.
+    phone.service.next(silence)
+    await start()
+    expect(session.mode.value).toBe('member')
+    expect(orders.tabs.feed.current.value.items).not.toEqual([])
+  })
+
   it('asks for the login once, though the phone was away while it was open', async () => {
     await phone.login('wangshifu')
     const { page } = openTestPage(useSellerCentre, { scope: 'seller' })

@@ -1,6 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
-import { createBusyGuard } from '~/common/loader'
+import { useMemberAction } from '~/common/memberAction'
 import { failureText } from '~/common/records'
+import { ordersPage } from '~/common/routes'
 import { decodedText } from '~/common/text'
 import { fetchSellerStatistics, type SellerStatistics } from '~/data/shop/seller/statistics'
 import { toast } from '~/platform/feedback'
@@ -15,7 +16,7 @@ import { useSellerSession } from './useSellerSession'
 export function useSellerCentre() {
   const page = usePage()
   const { query } = page
-  const guard = createBusyGuard()
+  const { run, isBusy } = useMemberAction(ordersPage({ scope: 'seller' }))
   const session = useSellerSession()
   const statistics = shallowRef<SellerStatistics>()
   const view = ref<keyof typeof SUMMARY>(query.view === 'items' ? 'items' : 'orders')
@@ -45,13 +46,21 @@ export function useSellerCentre() {
   const goods = useSellerGoods({ first, counted, reload })
   const shownTabs = () => (view.value === 'items' ? goods.tabs : orders.tabs)
 
+  /** Nobody could tell whose store this is. */
+  const failed = ref(false)
   /** Asks for the login once at a time: the phone may have been away while a question was open. */
   const start = (isWanted = false) =>
-    guard.run('start', async () => {
-      if (await session.ensure(isWanted)) return reload()
-      statistics.value = undefined
-      return undefined
-    })
+    run(
+      'start',
+      async () => {
+        failed.value = true
+        const isOpen = await session.ensure(isWanted)
+        failed.value = false
+        if (isOpen) await reload()
+        else statistics.value = undefined
+      },
+      { forGuests: true },
+    )
   onPageShow(() => void start())
 
   return {
@@ -60,7 +69,8 @@ export function useSellerCentre() {
     goods,
     view,
     start,
-    starting: computed(() => guard.isBusy('start')),
+    starting: computed(() => isBusy('start')),
+    failed,
     reload,
     setView(next: keyof typeof SUMMARY) {
       if (next === view.value) return

@@ -2,6 +2,7 @@ import { computed, ref, shallowRef } from 'vue'
 import { hasMemberSession } from '~/common/memberSession'
 import { isCancelError } from '~/common/publish'
 import { failureText } from '~/common/records'
+import { isAuthError } from '~/common/v1Api'
 import { fetchMemberCenterSummary } from '~/data/shop/account/summary'
 import { loginSeller } from '~/data/shop/seller/login'
 import {
@@ -34,7 +35,10 @@ export function useSellerSession() {
 
   async function readPersonalStore(): Promise<SellerProfile | undefined> {
     if (!hasMemberSession()) return undefined
-    const summary = await fetchMemberCenterSummary().catch(() => undefined)
+    const summary = await fetchMemberCenterSummary().catch((failure: unknown) => {
+      // A merchant's login doesn't need the member's.
+      if (!isAuthError(failure)) throw failure
+    })
     if (!summary?.hasSellerCenter || summary.sellerType !== 'personal') return undefined
     const { sellerName, storeName, sellerType, storeType, storeId } = summary
     return { sellerName, storeName, sellerType, storeType, storeId }
@@ -65,7 +69,7 @@ export function useSellerSession() {
     profile,
     /**
      * False when the member doesn't want to, or can't, log in as a seller. Whoever has tapped on the
-     * login isn't asked whether to.
+     * login isn't asked whether to. Rejects when nobody can tell whether they have a personal store.
      */
     async ensure(isWanted: boolean): Promise<boolean> {
       const personal = hasSellerSession() ? undefined : await readPersonalStore()
