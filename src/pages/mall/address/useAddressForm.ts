@@ -44,11 +44,12 @@ const emptyForm = (): AddressForm => ({
   tag: 'home',
 })
 
-/** Parcels come from everywhere: the area, with the province and the prefecture that it lies in. */
-function fromProvince(area: string): string {
-  const root = localizePlace('吉林省 延边朝鲜族自治州')
-  return area && [...new Set(`${root} ${area}`.split(' '))].join(' ')
-}
+/** The province and the prefecture in which all cities of the service lie. */
+export const provinceText = () => localizePlace('吉林省 延边朝鲜族自治州')
+
+/** Parcels come from everywhere: they need the province, too. */
+const fromProvince = (area: string): string =>
+  area && [...new Set(`${provinceText()} ${area}`.split(' '))].join(' ')
 
 /** The area, with what was pasted unless one says the other. */
 export function joinArea(area: string, pasted: string): string {
