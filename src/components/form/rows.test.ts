@@ -37,6 +37,18 @@ test('a count can be typed anew, and never leaves its bounds', async () => {
   expect(field.value).toBe('8')
 })
 
+test('an emptied stock is none left', async () => {
+  const { value, find } = show(CountField, 50, { min: 0 })
+  const field = find<HTMLInputElement>('input')
+  field.value = ''
+  field.dispatchEvent(new Event('input'))
+  await nextTick()
+  expect([field.value, value.value]).toEqual(['', 0])
+  field.dispatchEvent(new Event('blur'))
+  await nextTick()
+  expect(field.value).toBe('0')
+})
+
 test('chips choose one, or several in the order of the taps', async () => {
   const items = ['a', 'b', 'c'].map((key) => ({ key, name: key }))
   const one = show(ChipField, 'a', { items })
