@@ -4,7 +4,7 @@ import { keepNewestKey } from '../../tests/support/service'
 import { writeStored } from '~/platform/store'
 import { greetMember } from './lastMember'
 import { endMember, ensureApiKey, getApiKey } from './memberSession'
-import { v1PostJson, v1Request } from './v1Api'
+import { isAuthError, v1PostJson, v1Request } from './v1Api'
 
 let phone: TestPlatform
 
@@ -89,13 +89,17 @@ test('a member call without a login is refused before anything is sent', async (
   expect(phone.service.calls).toEqual([])
 })
 
-test('a failed session sync is told as what it was', async () => {
+test.each([
+  { answer: { error: 'server busy' }, message: 'server busy', asksForLogin: true },
+  { answer: { drop: true }, message: '操作失败，请稍后重试', asksForLogin: false },
+])('a session sync that fails with $answer is told as what it was', async (row) => {
   await phone.login()
-  phone.service.next({ action: 'qm-auth-co/syncSession', error: 'server busy' })
-  await expect(v1Request('notes', 'list', {}, { withAuth: true })).rejects.toMatchObject({
-    isQmAuthSyncError: true,
-    message: 'server busy',
-  })
+  phone.service.next({ action: 'qm-auth-co/syncSession', ...row.answer })
+  const failure: unknown = await v1Request('notes', 'list', {}, { withAuth: true }).catch(
+    (error) => error,
+  )
+  expect(failure).toMatchObject({ message: row.message })
+  expect(isAuthError(failure)).toBe(row.asksForLogin)
 })
 
 test('another base answers for one that is silent or unreadable, not for one that refuses', async () => {

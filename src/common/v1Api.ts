@@ -7,7 +7,7 @@ import { apiBaseList, buildV1Url, type QueryFields } from './v1/address'
 import { asMember } from './v1/asMember'
 import { tryBases } from './v1/bases'
 import { buildRequestEnvelope, type Params } from './v1/envelope'
-import { ApiError, isAuthLikePayload, makeRequestError } from './v1/errors'
+import { ApiError, isAuthLikePayload, makeMissingKeyError, makeRequestError } from './v1/errors'
 import { parseV1Response, type ApiReply } from './v1/reply'
 
 export { getApiBase } from './v1/address'
@@ -66,8 +66,7 @@ async function call(
       // Another call may have brought a new one meanwhile.
       const renewed = await ensureApiKey({ force: getApiKey() === key })
       if (renewed) return attempt(renewed)
-      const lost = lastSyncError()
-      if (isLostCall(lost)) throw makeRequestError(lost, '', { isUndone: true })
+      if (isLostCall(lastSyncError())) throw makeMissingKeyError()
       if (isStillHere()) clearBackendSession()
       throw error
     }

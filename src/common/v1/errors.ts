@@ -1,6 +1,7 @@
 import { platform } from '~/platform/current'
 import { localizeErrorMessage } from '~/texts/errors'
 import { t } from '~/texts/translate'
+import { isLostCall } from '../accountBridge'
 import { hasKitLogin, lastSyncError } from '../memberSession'
 import { asRecord, failureText } from '../records'
 
@@ -76,9 +77,10 @@ export function makeAuthRequiredError(payload?: unknown, requestUrl = ''): ApiEr
 /** Why a member call has no key: nobody is logged in, or the session sync has failed. */
 export function makeMissingKeyError(): ApiError {
   const failure = lastSyncError()
-  return hasKitLogin() && failure
-    ? makeRequestError(failure, '', { isQmAuthSyncError: true })
-    : makeAuthRequiredError()
+  if (!hasKitLogin() || !failure) return makeAuthRequiredError()
+  // Where nobody has answered, another login helps as little.
+  const why = isLostCall(failure) ? { isUndone: true } : { isQmAuthSyncError: true }
+  return makeRequestError(failure, '', why)
 }
 
 /** Whether a reply says that the member's key is missing or no longer good. */
