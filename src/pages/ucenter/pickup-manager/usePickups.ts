@@ -60,7 +60,9 @@ export function usePickups() {
     if (await list.load()) {
       tasks.clear()
       await loadTasks()
-    } else if (list.state.value === 'error' && groups.value.length) toast(t('common.failed'))
+    } else if (list.state.value === 'error' && groups.value.length) {
+      toast(failureText(list.error.value, 'message') || t('common.failed'))
+    }
   }
 
   function show(chosen: PickupRegion) {
