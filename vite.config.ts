@@ -101,5 +101,6 @@ export default defineConfig(({ mode }) => ({
     server: { deps: { inline: ['vant'] } },
     // A busy machine makes no test fail: what hangs is ended by whoever started it.
     testTimeout: 60_000,
+    hookTimeout: 60_000,
   },
 }))

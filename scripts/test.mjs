@@ -38,7 +38,7 @@ async function builtApp() {
   if (!(await run('build', 'vite build --mode test --manifest'))) return false
   const results = await Promise.all([
     run('sizes', 'node scripts/sizes.mjs'),
-    run('journeys', 'vitest run --reporter agent --config tests/journeys/vitest.config.mjs'),
+    run('journeys', 'vitest run --reporter minimal --config tests/journeys/vitest.config.mjs'),
   ])
   return results.every(Boolean)
 }
@@ -50,7 +50,7 @@ const results = await Promise.all([
   run('types', `vue-tsc --noEmit --incremental --tsBuildInfoFile ${cache}/types`),
   run('lint', `eslint . ${remembered('lint')}`),
   run('format', `prettier --check . ${remembered('format')}`),
-  run('unit tests', 'vitest run --reporter agent'),
+  run('unit tests', 'vitest run --reporter minimal'),
   builtApp(),
 ])
 process.exit(results.every(Boolean) ? 0 : 1)

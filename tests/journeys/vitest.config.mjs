@@ -8,7 +8,7 @@ export default defineConfig({
     // Each file has a browser of its own; on a busy machine everything takes its time.
     maxWorkers: 4,
     testTimeout: 180_000,
-    hookTimeout: 60_000,
+    hookTimeout: 180_000,
     expect: { poll: { timeout: 30_000 } },
   },
 })

@@ -90,8 +90,10 @@ it('tells the pages below once how the thing stands now', async () => {
   await phone.login()
   const told = vi.fn()
   listen(events.tradeStatus, told)
-  open({ ...aboutSofa, trade_item_status: 'reserved' })
-  await vi.waitFor(() => expect(looks()).toBe(3), 5000)
+  const { talk } = open({ ...aboutSofa, trade_item_status: 'reserved' })
+  await vi.waitFor(() => expect(talk.state.value).toBe('done'))
+  talk.retry()
+  await vi.waitFor(() => expect(talk.state.value).toBe('done'))
   expect(told).toHaveBeenCalledExactlyOnceWith(
     expect.objectContaining({ itemsId: 1002, commonId: 41002, tradeStatus: 'available' }),
   )
