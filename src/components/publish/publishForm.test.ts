@@ -1,8 +1,12 @@
 // @vitest-environment happy-dom
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { createApp, defineComponent, h, nextTick } from 'vue'
 import { createTestPlatform, openTestPage } from '../../../tests/support/platform'
+import { notes } from '~/config/signals'
+import type { UsedThingForm } from '~/data/usedGoods/publishThing'
 import { pageContextKey, usePage } from '~/platform/page'
+import { leaveNote } from '~/platform/store'
+import { usedThing } from './kinds/usedThing'
 import PublishForm from './PublishForm.vue'
 import { rowsOf, type PublishKind } from './publishKind'
 
@@ -45,4 +49,24 @@ test('a key typed in one row draws no other, however many photos there are', asy
   place.querySelector<HTMLElement>('#title')?.click()
   await nextTick()
   expect(drawn).toEqual(['title new'])
+})
+
+test('an edit keeps its place while one that was added elsewhere waits', async () => {
+  const phone = createTestPlatform()
+  await phone.login()
+  leaveNote(notes.tradePlaceChosen, { id: 'local_1', area_info: '延吉 河南区', detail: '3栋 502' })
+  const { state: page } = openTestPage(usePage, { mode: 'edit', items_id: '1001' })
+  const place = document.body.appendChild(document.createElement('div'))
+  createApp(() => h(PublishForm<UsedThingForm>, { kind: usedThing }))
+    .provide(pageContextKey, page)
+    .mount(place)
+  await vi.waitFor(() => expect(place.querySelector('textarea')).toBeTruthy())
+  await nextTick()
+  place.querySelector('form')?.requestSubmit()
+  await vi.waitFor(() =>
+    expect(phone.service.calls.at(-1)).toMatchObject({
+      action: 'member_personal_store/edit_items_basic',
+      fields: { region_text: '延吉 北大区' },
+    }),
+  )
 })

@@ -6,9 +6,11 @@ import { myContentPage } from '~/common/routes'
 import { tellChange } from '~/common/tellChange'
 import { isUnanswered } from '~/common/v1Api'
 import { kinds } from '~/config/kinds'
+import { notes } from '~/config/signals'
 import { platform } from '~/platform/current'
 import { toast } from '~/platform/feedback'
 import { usePage } from '~/platform/page'
+import { takeNote } from '~/platform/store'
 import { publishText } from '~/texts/publishText'
 import { t } from '~/texts/translate'
 import { useForm } from '../form/useForm'
@@ -36,6 +38,9 @@ export function usePublishForm<Form extends object>(kind: PublishKind<Form>) {
   const form = shallowReactive({ ...kind.empty(query) }) as Form
   const state = ref<LoadState>(edit ? 'idle' : 'done')
   const successNoticeVisible = ref(false)
+
+  // A trade place that waits is for a new post: an edit would move there.
+  if (edit) takeNote(notes.tradePlaceChosen)
 
   /** An edit shows no field before it knows what is stored: saved unread, it would wipe it. */
   async function read() {
