@@ -32,10 +32,12 @@ export interface PackageSubMenuEntry {
   itemName: string
   /** "1份", "2인분" … */
   qtyText: string
-  /** Part of the menu's price, and only shown. */
+  /** Only shown. */
   price: string
   description: string
   picture: SinglePicture
+  /** In the menu's price, else it costs extra. */
+  included: boolean
 }
 
 export interface PackageMenuEntry {
@@ -112,6 +114,7 @@ export const emptySubMenu = (): PackageSubMenuEntry => ({
   price: '',
   description: '',
   picture: noPicture,
+  included: true,
 })
 
 /** The name of a table, or its number. */
@@ -150,6 +153,7 @@ const storedMenus = ({ packageMenus }: PensionDetail): PackageMenuEntry[] =>
       price: String(dish.price),
       description: dish.description,
       picture: storedPicture(dish),
+      included: dish.included,
     })),
   }))
 
@@ -218,7 +222,7 @@ const menuFields = (menu: PackageMenuEntry) => ({
     price: toNumber(dish.price),
     description: dish.description,
     ...pictureFields(dish.picture),
-    included: 1,
+    included: Number(dish.included),
   })),
 })
 

@@ -19,5 +19,7 @@ export const hasInvalidPackageMenus = (menus: readonly PackageMenuEntry[]): bool
   menus.some((menu) => wrongMenu(menu) || menu.subMenus.some(wrongDish))
 
 /** What stands under the name of a dish. */
-export const formatPackageSubMenuMeta = ({ qtyText, description }: PackageSubMenuEntry): string =>
-  [qtyText, menuText('included'), description].filter(Boolean).join(' · ')
+export const formatPackageSubMenuMeta = (dish: PackageSubMenuEntry): string =>
+  [dish.qtyText, dish.included && menuText('included'), dish.description]
+    .filter(Boolean)
+    .join(' · ')
