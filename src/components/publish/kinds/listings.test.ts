@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { createTestPlatform } from '../../../../tests/support/platform'
 import { emptyLesson } from '~/data/lessons/publish'
 import { emptyProduce, emptyProduct } from '~/data/produce/publish'
-import { pickedItem } from '~/data/publishMedia'
+import { noPicture, pickedItem } from '~/data/publishMedia'
 import { createPensionTableDraft, emptyMenu, emptyRestaurant } from '~/data/restaurants/publish'
 import type { PublishKind } from '../publishKind'
 import { lesson } from './lesson'
@@ -36,6 +36,7 @@ test.each([
   [{ contactMobile: '', tableLayouts: [] }, '请填写所有必填项', 'contactMobile', 'tableLayouts'],
   [{ preOrderEnabled: true }, '开启菜单预订时请至少登记一个菜单', 'packageMenus'],
   [{ packageMenus: [{ ...setMenu, price: '0' }] }, '请检查套餐菜单名和金额', 'packageMenus'],
+  [{ packageMenus: [{ ...setMenu, picture: noPicture }] }, undefined],
   [{ packageMenus: [setMenu], price: '' }, '请填写所有必填项', 'price'],
 ])('a restaurant with %o', (change, ...wrong) => {
   expect(wrongIn(restaurant, { ...house, ...change })).toEqual(wrong)

@@ -9,14 +9,18 @@ const wrongPicture = ({ picture }: PackageMenuEntry | PackageSubMenuEntry) => {
 }
 
 /** A dish may be free. */
+const isDishComplete = ({ itemName, price }: PackageSubMenuEntry) => Boolean(itemName && price)
+const isMenuComplete = ({ menuName, price }: PackageMenuEntry) => menuName && Number(price) > 0
+
 export const wrongDish = (dish: PackageSubMenuEntry): string =>
-  wrongPicture(dish) || (dish.itemName && dish.price ? '' : menuText('subInvalid'))
+  wrongPicture(dish) || (isDishComplete(dish) ? '' : menuText('subInvalid'))
 
 export const wrongMenu = (menu: PackageMenuEntry): string =>
-  wrongPicture(menu) || (menu.menuName && Number(menu.price) > 0 ? '' : menuText('invalid'))
+  wrongPicture(menu) || (isMenuComplete(menu) ? '' : menuText('invalid'))
 
+/** Stored menus and dishes may be without a picture: it is asked for only where they are written. */
 export const hasInvalidPackageMenus = (menus: readonly PackageMenuEntry[]): boolean =>
-  menus.some((menu) => wrongMenu(menu) || menu.subMenus.some(wrongDish))
+  !menus.every((menu) => isMenuComplete(menu) && menu.subMenus.every(isDishComplete))
 
 /** What stands under the name of a dish. */
 export const formatPackageSubMenuMeta = (dish: PackageSubMenuEntry): string =>
