@@ -186,7 +186,7 @@ export async function readRestaurant(
     media: storedMedia(detail),
     title: detail.title,
     description: detail.description || detail.mobileBody,
-    price: detail.defaultPrice ? String(detail.defaultPrice) : '',
+    price: String(detail.defaultPrice),
     place: { text: detail.addressText || detail.regionText },
     tableLayouts: detail.tableLayouts.map(storedTable),
     checkinTime: detail.checkinTime,

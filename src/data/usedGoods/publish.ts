@@ -88,7 +88,7 @@ function toForm(item: UsedItemDetail, edited: UsedItemKey): UsedForm {
     title: item.title,
     description: htmlToPlainText(item.body),
     price: {
-      amount: isFree || !item.price ? '' : String(item.price),
+      amount: isFree ? '' : String(item.price),
       isFree,
       isNegotiable: numberIn(info, 'personal_allow_offer') === 1,
     },

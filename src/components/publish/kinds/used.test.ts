@@ -112,6 +112,13 @@ function staysAsItWas<Form extends UsedForm>(id: number, owner: string, kind: Pu
 staysAsItWas(1001, 'xiaomei', usedThing)
 staysAsItWas(1102, 'haneul', car)
 
+test('a car without displacement can be saved by its owner', async () => {
+  await phone.login()
+  const form = await read(car, 1104)
+  expect(form.displacementCc).toBe('0')
+  expect(car.checks(form).filter(({ wrong }) => wrong)).toEqual([])
+})
+
 test('without the pickup service nobody reads the number of the seller', async () => {
   await phone.login()
   const form = { ...usedThing.empty({}), ...common, ...thingFields }
