@@ -6,6 +6,7 @@ test.each<[value: unknown, options: WanAmountOptions | undefined, text: string]>
   [10_000, undefined, '1.0万'],
   [15_000, { currency: '¥' }, '1.5万'],
   ['1,280.00', undefined, '1,280元'],
+  ['８，５００', undefined, '8,500元'],
   [0.12345, undefined, '0.123元'],
   ['abc', undefined, '0元'],
   [-20_000, undefined, '-20,000元'],

@@ -1,6 +1,12 @@
+/** A number as it was typed, "85,000" or "８５，０００", as the plain "85000". */
+export const plainDigits = (value: unknown): string =>
+  String(value ?? '')
+    .normalize('NFKC')
+    .replaceAll(',', '')
+
 /** The number in an amount as it is written, "1,280.00"; 0 when there is none. */
 export function parseAmountText(value: unknown): number {
-  const number = Number(String(value ?? '').replaceAll(',', ''))
+  const number = Number(plainDigits(value))
   return Number.isFinite(number) ? number : 0
 }
 

@@ -49,6 +49,7 @@ async function submitted(form: Pick<ReturnType<typeof openForm>, 'submit'>) {
 
 const estate = { ...filled, buildingUsage: '住宅' }
 const pickup = { isOn: true, phone: '1', timeStart: '09:00', timeEnd: '11:00' }
+const driven = { bodyType: 'suv', modelYear: '2019', registrationDate: '2019-03' }
 const free = { amount: '0', isFree: true, isNegotiable: false }
 const media = (...states: ('uploading' | 'fail')[]) =>
   states.map((uploadStatus) => ({ ...storedItem('image', {}), uploadStatus }))
@@ -109,15 +110,20 @@ test.each<[string, PublishKind<never>, object, string, string[]]>([
     car,
     {
       ...filled,
-      bodyType: 'suv',
-      modelYear: '2019',
-      registrationDate: '2019-03',
-      mileageKm: '1',
-      displacementCc: '1',
+      ...driven,
+      mileageKm: '８５，０００',
+      displacementCc: '1,498',
       price: { amount: '0' },
     },
     '请输入车辆价格',
     ['price'],
+  ],
+  [
+    'a mileage that would be stored as 0',
+    car,
+    { ...filled, ...driven, mileageKm: '8万', displacementCc: '1498' },
+    '请填写完整车辆信息',
+    ['mileageKm'],
   ],
 ] as never)('%s', async (_what, kind, fields, said, marked) => {
   await phone.login()

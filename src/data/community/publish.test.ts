@@ -90,3 +90,12 @@ test.each([
   const { start, end } = meetingTimes({ ...emptyMeeting(), schedule, startTime, endTime })
   expect(end ? (end - start) / 3600 : -1).toBe(hours)
 })
+
+test.each([
+  ['1,000', 1000],
+  ['２０人', 20],
+  ['不限', 0],
+])('a limit of "%s" lets in %i, where 0 is everybody', async (attendeeLimit, limit) => {
+  await sendMeeting({ ...emptyMeeting(), ...post, attendeeLimit })
+  expect(sent()).toMatchObject({ attendee_limit: limit })
+})

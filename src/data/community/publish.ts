@@ -1,3 +1,4 @@
+import { plainDigits } from '~/common/amount'
 import { isAhead } from '~/common/dates'
 import { v1PostJson, v1Request } from '~/common/v1Api'
 import { imageNames, uploadedVideo, type PublishMediaItem } from '../publishMedia'
@@ -221,6 +222,6 @@ export function sendMeeting(form: MeetingForm): Promise<number> {
     schedule_dates: daysAhead(form),
     schedule_time: startTime,
     schedule_end_time: endTime,
-    attendee_limit: Math.max(0, Number.parseInt(attendeeLimit) || 0),
+    attendee_limit: Math.max(0, Number.parseInt(plainDigits(attendeeLimit)) || 0),
   })
 }

@@ -2,12 +2,13 @@ import ChipField from '~/components/form/ChipField.vue'
 import DateField from '~/components/form/DateField.vue'
 import SelectField from '~/components/form/SelectField.vue'
 import TextField from '~/components/form/TextField.vue'
-import { parseAmountText } from '~/common/amount'
+import { parseAmountText, plainDigits } from '~/common/amount'
 import { dayText } from '~/common/dates'
 import { carCodes } from '~/config/usedCodes'
 import { emptyCar, readCar, sendCar, type CarForm } from '~/data/usedGoods/publishCar'
 import { needed } from '../checks'
 import { rowsOf } from '../publishKind'
+import { word } from '../words'
 import { digits, named, text } from './common'
 import { usedKind } from './used'
 
@@ -36,6 +37,9 @@ const neededFacts = [
   ...(['bodyType', 'fuelType', 'modelYear', 'registrationDate'] as const),
   ...(['mileageKm', 'displacementCc', 'transmission'] as const),
 ]
+
+/** "8万" is none: it would be stored as 0. */
+const isNumber = (typed: string) => /^\d+(\.\d+)?$/.test(plainDigits(typed))
 
 export const car = usedKind<CarForm>({
   name: 'car',
@@ -88,6 +92,12 @@ export const car = usedKind<CarForm>({
 
   checks: (form) => [
     ...neededFacts.map((name) => needed(name, form[name], text('car.required'))),
+    ...(['mileageKm', 'displacementCc'] as const).map((name) => ({
+      row: name,
+      wrong: !isNumber(form[name]),
+      text: text('car.required'),
+      note: word('noNumber'),
+    })),
     needed('price', parseAmountText(form.price.amount), text('car.priceRequired')),
   ],
 })
