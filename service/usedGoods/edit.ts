@@ -9,10 +9,11 @@ const sent = (call: Call, name: string) => call.fields[name] !== undefined
 function editPickup(call: Call, goods: UsedGoods) {
   const known = goods.pickup
   const enabled = flag(call, 'pickup_service_enabled')
+  if (!enabled && !known?.enabled) return
   goods.pickup = {
     ...known,
     enabled,
-    status: known && (known.enabled || !enabled) ? known.status : 'requested',
+    status: known?.enabled ? known.status : 'requested',
     phone: text(call, 'pickup_phone'),
     area: text(call, 'pickup_area_info'),
     address: text(call, 'pickup_address') || (known?.address ?? ''),
