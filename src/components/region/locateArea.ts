@@ -78,9 +78,9 @@ export function knownPlace(): string {
   return isGenericCurrentLocationLabel(text) ? '' : text
 }
 
-/** New posts begin where the member is. */
-export function rememberCurrentPlace({ labels, at }: LocatedArea) {
-  if (!labels.full) return
-  platform().app.globalData.locationLabel = labels.full
-  createPlaceStore('GLOBAL_LOCATION').save(labels, at)
+/** New posts begin where the member is. All may read them, so that they never learn street and house. */
+export function rememberCurrentPlace({ name }: LocatedArea) {
+  if (!name) return
+  platform().app.globalData.locationLabel = name
+  createPlaceStore('GLOBAL_LOCATION').save({ full: name, short: name })
 }
