@@ -57,6 +57,20 @@ it('changes and deletes a place of the backend, and keeps it when that is refuse
   expect(places.rows).toEqual([])
 })
 
+it('begins the next post with a new place as it was corrected, and not once it was deleted', async () => {
+  const { places } = await open('xiaomei', { mode: '' })
+  places.detail = '3栋 502'
+  await places.add()
+  const added = places.rows[0]!.place
+  await places.remove(places.rows[1]!.place)
+  places.openEdit(added)
+  places.editedDetail = '北门'
+  await places.saveEdit()
+  expect(readNote(notes.tradePlaceChosen)).toMatchObject({ address: '延吉 北大区 北门' })
+  await places.remove(places.rows[0]!.place)
+  expect(readNote(notes.tradePlaceChosen)).toBeUndefined()
+})
+
 it('keeps the area that was picked while the phone still looked for itself', async () => {
   const { places, answers } = await open()
   answers.getPosition.push({ latitude: 42.9, longitude: 129.5, address: { city: '龙井' } })

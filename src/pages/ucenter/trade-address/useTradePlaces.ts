@@ -3,6 +3,7 @@ import { useLatest, useTurns } from '~/common/loader'
 import { ensureLoggedIn } from '~/common/loginGuard'
 import { useMemberAction } from '~/common/memberAction'
 import { hasMemberSession } from '~/common/memberSession'
+import { asRecord } from '~/common/records'
 import { areaText, findArea } from '~/components/form/area'
 import {
   areaNamedIn,
@@ -32,7 +33,7 @@ import {
 import { emitEvent } from '~/platform/bus'
 import { toast } from '~/platform/feedback'
 import { onPageLoad, onPageShow, usePage } from '~/platform/page'
-import { leaveNote } from '~/platform/store'
+import { leaveNote, readNote, takeNote } from '~/platform/store'
 import { t } from '~/texts/translate'
 
 const text = (name: string) => t(`tradeAddress.${name}`)
@@ -89,10 +90,15 @@ export function useTradePlaces() {
     if (isChoosing.value) await page.leave()
   }
 
+  /** Whether the next new post is to begin with this place. */
+  const isWaiting = ({ id }: LocationRecord) =>
+    String(asRecord(readNote(notes.tradePlaceChosen)).id) === String(id)
+
   const isLocal = ({ id }: LocationRecord) => String(id).startsWith('local_')
 
-  function forget({ id }: LocationRecord) {
-    removeRecentLocation(TRADE_PLACES, id)
+  function forget(place: LocationRecord) {
+    removeRecentLocation(TRADE_PLACES, place.id)
+    if (isWaiting(place)) takeNote(notes.tradePlaceChosen)
     readLocal()
   }
 
@@ -208,6 +214,7 @@ export function useTradePlaces() {
             ({ id }) => String(id) !== String(place.id),
           )
           writeRecentLocations(TRADE_PLACES, [changed, ...others])
+          if (isWaiting(changed)) leaveNote(notes.tradePlaceChosen, changed)
           readLocal()
           edited.value = undefined
         },
