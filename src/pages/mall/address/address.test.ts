@@ -31,6 +31,16 @@ test('the goods go to the address that was tapped, once', async () => {
   expect((await fetchAddressList()).defaultAddress?.id).toBe(second.id)
 })
 
+test('an address that is taken when the book was closed goes to no order', async () => {
+  const { book, page, seen } = await open()
+  const chosen = book.choose(book.addresses[1]!)
+  page.run('unload')
+  await chosen
+  expect(await book.take(await addAddress(typed))).toBe(false)
+  expect(readNote(notes.addressChosen)).toBeUndefined()
+  expect(seen).not.toContain('toast 已选择收货地址')
+})
+
 test.each([
   ['the list is read again', false],
   ['the list is lost', true],

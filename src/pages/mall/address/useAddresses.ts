@@ -131,6 +131,8 @@ export function useAddresses() {
         'address',
         async () => {
           await makeDefaultAddress(address.id)
+          // Whoever has gone back may have chosen another one by now.
+          if (page.closed) return
           await handOver(address)
           toast(text('selectedSuccess'))
           await page.leave()
@@ -162,7 +164,7 @@ export function useAddresses() {
       toast(text('addSuccess'))
       // What was typed goes out, never an older address.
       const stored = addresses.value.find(({ id }) => id === added.id) ?? added
-      if (!isChoosing || !stored.id) return false
+      if (!isChoosing || !stored.id || page.closed) return false
       await handOver(stored)
       await page.leave()
       return true
