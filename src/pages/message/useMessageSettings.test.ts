@@ -25,9 +25,6 @@ test('who wants no messages gets no pushes, and chooses them anew', async () => 
   phone.platform.push.turnPushOff = () => void pushes.push('off')
   const settings = open()
   await settings.open()
-  settings.isOpen.value = false
-  await settings.open()
-  expect([settings.isOpen.value, asked('settings').length]).toEqual([true, 1])
 
   await settings.change('receive_message', false)
   expect(Object.values(settings.settings.value!)).toEqual(Array(7).fill(false))
@@ -39,6 +36,21 @@ test('who wants no messages gets no pushes, and chooses them anew', async () => 
     push_mall: '0',
   })
   expect(pushes).toEqual(['off', 'on'])
+})
+
+test('what another phone has turned off stays off', async () => {
+  const settings = open()
+  await settings.open()
+  const elsewhere = open()
+  await elsewhere.open()
+  await elsewhere.change('push_mall', false)
+  await settings.open()
+  await settings.change('push_chat', false)
+  expect(settings.settings.value).toMatchObject({ push_mall: false, push_chat: false })
+
+  phone.service.next({ action: `${center}/settings`, error: '系统繁忙' })
+  await settings.open()
+  expect(settings.settings.value).toMatchObject({ push_mall: false, push_system: true })
 })
 
 test('a failed save brings all seven back, and one at a time is saved', async () => {

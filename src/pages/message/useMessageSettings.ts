@@ -25,12 +25,10 @@ export function useMessageSettings({ run, isBusy }: ReturnType<typeof useMemberA
   const isOpen = ref(false)
   /** None as long as nobody knows them: a switch would save seven guesses. */
   const settings = shallowRef<MessageSettings>()
-  let isLoaded = false
 
   async function load() {
     try {
       settings.value = await fetchMessageSettings()
-      isLoaded = true
     } catch {
       settings.value ??= readStoredSettings()
     }
@@ -41,7 +39,6 @@ export function useMessageSettings({ run, isBusy }: ReturnType<typeof useMemberA
     try {
       const saved = await saveMessageSettings(wanted)
       settings.value = saved
-      isLoaded = true
       if (name === 'receive_message') pushSwitch[saved.receive_message ? 'on' : 'off']()
     } catch (failure) {
       settings.value = before
@@ -56,7 +53,8 @@ export function useMessageSettings({ run, isBusy }: ReturnType<typeof useMemberA
 
     open: () =>
       run('settings', async () => {
-        if (!isLoaded) await load()
+        // Another phone may have changed them, and a switch saves all seven.
+        await load()
         isOpen.value = true
       }),
 
