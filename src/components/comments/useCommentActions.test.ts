@@ -61,18 +61,19 @@ test('the field takes the text of a comment, until it is mended or gone', async 
   const { openActions, editing, draft, submit, list, onCount } = openComments()
   const [second, first] = list.value
   phone.answers.actionSheet.push(0, 0, 1)
+  draft.value = '还没写完'
   await openActions(first!)
   expect([editing.value, draft.value]).toEqual([1, '一'])
   draft.value = '一！'
   await submit()
   expect(list.value[1]).toEqual(own(1, '一！'))
-  expect([editing.value, draft.value]).toEqual([0, ''])
+  expect([editing.value, draft.value]).toEqual([0, '还没写完'])
   expect(onCount).not.toHaveBeenCalled()
 
   await openActions(second!)
   phone.answers.confirm.push(true)
   await openActions(second!)
   expect(list.value).toHaveLength(1)
-  expect([editing.value, draft.value]).toEqual([0, ''])
+  expect([editing.value, draft.value]).toEqual([0, '还没写完'])
   expect(onCount).toHaveBeenCalledExactlyOnceWith(39)
 })

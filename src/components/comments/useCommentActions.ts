@@ -58,6 +58,8 @@ export function useCommentActions<Comment extends ManagedComment>(
   const draft = ref('')
   /** The id of the comment whose text is in the field; 0 for a new one. */
   const editing = ref(0)
+  /** A new comment that gives way to an old one for as long as that is mended. */
+  let unfinished = ''
 
   const act = (task: () => Promise<unknown>, failed: string) =>
     run('comment', task, { ...login, failed, renew: reload })
@@ -69,7 +71,7 @@ export function useCommentActions<Comment extends ManagedComment>(
 
   function cancelEdit() {
     editing.value = 0
-    draft.value = ''
+    draft.value = unfinished
   }
 
   const add = (content: string) =>
@@ -97,7 +99,7 @@ export function useCommentActions<Comment extends ManagedComment>(
     const { comment } = await calls.edit(id, content)
     const text = comment?.content || content
     list.value = list.value.map((each) => (each.id === id ? { ...each, content: text } : each))
-    cancelEdit()
+    if (editing.value === id) cancelEdit()
     toast(word('edited'))
   }
 
@@ -123,6 +125,7 @@ export function useCommentActions<Comment extends ManagedComment>(
 
   async function startEdit({ id, content }: Comment) {
     if (calls.add) {
+      if (!editing.value) unfinished = draft.value
       editing.value = id
       draft.value = content
       return
