@@ -10,6 +10,8 @@ export interface FriendRecord {
   id: number
   /** What the viewer calls this friend. */
   friendAlias: string
+  /** The same as it was typed: a number stands there whole. */
+  writtenAlias: string
   name: string
   rawName: string
   memberName: string
@@ -30,7 +32,8 @@ const AVATARS = [
 
 export function mapFriend(row: unknown): FriendRecord {
   const masked = (...names: string[]) => maskMobileForFriend(textIn(row, ...names))
-  const friendAlias = masked('friend_alias', 'friendAlias')
+  const writtenAlias = textIn(row, 'friend_alias', 'friendAlias')
+  const friendAlias = maskMobileForFriend(writtenAlias)
   const name = friendAlias || friendDisplayName(row)
   // Unlike elsewhere, friends show even the default picture.
   const avatar =
@@ -38,6 +41,7 @@ export function mapFriend(row: unknown): FriendRecord {
   return {
     id: numberIn(row, 'member_id', 'id'),
     friendAlias,
+    writtenAlias,
     name,
     rawName: masked('raw_name', 'rawName', 'name') || friendDisplayName(row),
     memberName: masked('member_name', 'memberName'),

@@ -26,6 +26,13 @@ it('finds a neighbour, who becomes a friend with an alias, then a blocked one', 
   await page.editAlias(page.friends.value[0]!)
   expect(page.friends.value).toMatchObject([{ name: '修车的刘哥', rawName: '大刘' }])
 
+  phone.answers.prompt.push('13800001234')
+  await page.editAlias(page.friends.value[0]!)
+  const prompt = vi.spyOn(phone.platform.feedback, 'prompt')
+  await page.editAlias(page.friends.value[0]!)
+  expect(page.friends.value).toMatchObject([{ name: '138****1234' }])
+  expect(prompt).toHaveBeenCalledWith(expect.objectContaining({ initial: '13800001234' }))
+
   phone.answers.confirm.push(false, true, true)
   await page.block(page.friends.value[0]!)
   expect(page.friends.value).toMatchObject([{ friendStatus: 'accepted' }])

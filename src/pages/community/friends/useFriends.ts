@@ -120,7 +120,7 @@ export function useFriends() {
       const question = {
         title: t('friendManage.aliasTitle'),
         placeholder: t('friendManage.aliasPlaceholder'),
-        initial: friend.friendAlias,
+        initial: friend.writtenAlias,
       }
       return act(friend, () =>
         ask(friend.id, question, (alias) => setFriendAlias(friend.id, alias)),
