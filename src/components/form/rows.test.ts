@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { expect, test } from 'vitest'
-import { createApp, h, nextTick, ref, type Component } from 'vue'
+import { createApp, h, nextTick, reactive, ref, type Component } from 'vue'
 import ChipField from './ChipField.vue'
 import CountField from './CountField.vue'
 import StarsField from './StarsField.vue'
@@ -35,6 +35,15 @@ test('a count can be typed anew, and never leaves its bounds', async () => {
   field.dispatchEvent(new Event('blur'))
   await nextTick()
   expect(field.value).toBe('8')
+})
+
+test('a count that is cut to a new limit reads so', async () => {
+  const props = reactive({ max: 8 })
+  const { value, find } = show(CountField, 4, props)
+  props.max = 1
+  value.value = 1
+  await nextTick()
+  expect(find<HTMLInputElement>('input').value).toBe('1')
 })
 
 test('an emptied stock is none left', async () => {
