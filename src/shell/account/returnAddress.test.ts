@@ -3,11 +3,13 @@ import { afterLogin } from './returnAddress'
 
 const detail = { id: 1, route: 'pages/home/detail/detail', query: { id: '7', title: '%E4%B9%A6' } }
 const orders = { id: 1, route: 'pages/mall/orders/orders', query: { state_type: 'state_new' } }
+const outside = { id: 1, route: 'pages/common/webview/webview', query: { url: 'elsewhere' } }
 const home = { go: 'tab', url: '/pages/home/index' }
 
 test.each([
   ['', detail, { go: 'back' }],
   ['', undefined, home],
+  ['', outside, home],
   ['/pages/home/detail/detail?id=7', detail, { go: 'back' }],
   ['/pages/home/detail/detail?id=7&title=书', detail, { go: 'back' }],
   ['/pages/home/detail/detail?id=7&sale_scene=used_car', detail, { go: 'back' }],

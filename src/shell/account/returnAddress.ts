@@ -24,7 +24,7 @@ const holds = (page: RouteQuery, asked: RouteQuery): boolean =>
 
 /** Where a login leads. The address comes from outside: only pages of the app open. */
 export function afterLogin(returnUrl: string, below: StackedPage | undefined): Destination {
-  if (!returnUrl.trim()) return below ? { go: 'back' } : home
+  if (!returnUrl.trim()) return below && !neverFollows(below.route) ? { go: 'back' } : home
   const { url, route, query } = readAddress(returnUrl)
   if (!findPage(route) || neverFollows(route)) return home
   if (below?.route === route && holds(below.query, query)) return { go: 'back' }
