@@ -61,6 +61,9 @@ export async function resolveProfiles(
   return known
 }
 
+/** For a member who has changed their own. */
+export const forgetProfile = (uid: string) => profiles().delete(uid)
+
 /** An address for the id of a cloud file; anything else stays as it is. Never rejects. */
 export async function resolveCloudFileUrl(reference: string): Promise<string> {
   if (!/^cloud:\/\//i.test(reference)) return reference

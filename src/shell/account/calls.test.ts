@@ -2,6 +2,7 @@ import { beforeEach, expect, test } from 'vitest'
 import { createTestPlatform, type TestPlatform } from '../../../tests/support/platform'
 import { watchCloud } from '~/common/cloudWatch'
 import { syncMemberSession } from '~/common/memberSession'
+import { resolveProfiles } from '~/data/profiles'
 import { logIn, updateUser } from './calls'
 
 let phone: TestPlatform
@@ -34,4 +35,13 @@ test('a profile that is saved late doesn’t take the place of the next member',
   expect(phone.platform.account.accountUser()?.nickname).toBe('하늘')
   await updateUser({ nickname: '하늘이' })
   expect(phone.platform.account.accountUser()?.nickname).toBe('하늘이')
+})
+
+test('whoever takes a new nickname writes under it at once', async () => {
+  await logInAs('xiaomei')
+  const uid = phone.platform.account.currentUser()?.uid ?? ''
+  const nameOf = async () => (await resolveProfiles([uid])).get(uid)?.name
+  expect(await nameOf()).toBe('小梅')
+  await updateUser({ nickname: '梅梅' })
+  expect(await nameOf()).toBe('梅梅')
 })

@@ -3,6 +3,7 @@ import { readCurrentUser } from '~/common/member'
 import { setPendingLoginPassword } from '~/common/memberSession'
 import { asRecord, type LooseRecord } from '~/common/records'
 import type { Messages } from '~/components/form/useForm'
+import { forgetProfile } from '~/data/profiles'
 import { emitEvent } from '~/platform/bus'
 import { platform } from '~/platform/current'
 import { writeStored } from '~/platform/store'
@@ -38,6 +39,7 @@ export async function logIn(method: 'login' | 'registerUser', params: Record<str
 export async function updateUser(changes: { nickname?: string; avatar?: string }) {
   const uid = readCurrentUser()?.uid
   const { userInfo } = await callAccount('updateUser', changes)
+  if (uid) forgetProfile(uid)
   // Somebody else may have logged in meanwhile.
   if (userInfo && readCurrentUser()?.uid === uid)
     writeStored(platform().account.keys.user, userInfo)
