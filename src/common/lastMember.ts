@@ -15,9 +15,12 @@ export const ownNotes = [notes.communityLike, notes.tradePlaceChosen, notes.vide
   ({ name }) => name,
 )
 /** These wait for the same member's next login. */
-const waitingNotes = [notes.addressChosen, notes.checkoutDraft, notes.paymentWaiting].map(
-  ({ name }) => name,
-)
+const waitingNotes = [
+  notes.itemSearch,
+  notes.addressChosen,
+  notes.checkoutDraft,
+  notes.paymentWaiting,
+].map(({ name }) => name)
 
 /** What the phone's pushes were last bound to. It names no member: the next one would get none for a day. */
 export const PUSH_BINDING = 'QUILMAR_PUSH_CID_SYNC'
