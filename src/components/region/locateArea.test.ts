@@ -21,12 +21,15 @@ it.each([
 it.each([
   ['that the backend finds', 0, '吉林省 延边 延吉 中心区'],
   ['that only the phone can name', 3, '延吉 北大区'],
-])('begins new posts in the area of a house %s, and never at its door', async (_how, lost, known) => {
-  const { answers, service } = createTestPlatform()
-  const address = { city: '延吉', district: '北大区', street: '爱丹路', streetNum: '88号' }
-  answers.getPosition.push({ latitude: 42.905, longitude: 129.51, address })
-  service.next({ action: 'area/coordinate_match', drop: true, times: lost })
-  const regions = localizeRegionTree(fallbackRegionTree, 'zh-Hans')
-  rememberCurrentPlace(await locateArea(regions, { locating: '', failed: '' }))
-  expect(knownPlace()).toBe(known)
-})
+])(
+  'begins new posts in the area of a house %s, and never at its door',
+  async (_how, lost, known) => {
+    const { answers, service } = createTestPlatform()
+    const address = { city: '延吉', district: '北大区', street: '爱丹路', streetNum: '88号' }
+    answers.getPosition.push({ latitude: 42.905, longitude: 129.51, address })
+    service.next({ action: 'area/coordinate_match', drop: true, times: lost })
+    const regions = localizeRegionTree(fallbackRegionTree, 'zh-Hans')
+    rememberCurrentPlace(await locateArea(regions, { locating: '', failed: '' }))
+    expect(knownPlace()).toBe(known)
+  },
+)

@@ -158,13 +158,16 @@ export function useAddresses() {
         { failed: text('removeFailed'), renew: reload },
       ),
 
-    /** After a new address was saved. Answers whether the page has gone on to whoever needs it. */
-    async take(added: MallAddress): Promise<boolean> {
+    /**
+     * After a new address was saved. Answers whether the page has gone on to whoever needs it: not
+     * where the member has left the form, and may be choosing another one.
+     */
+    async take(added: MallAddress, isWanted: () => boolean = () => true): Promise<boolean> {
       await reload()
       toast(text('addSuccess'))
       // What was typed goes out, never an older address.
       const stored = addresses.value.find(({ id }) => id === added.id) ?? added
-      if (!isChoosing || !stored.id || page.closed) return false
+      if (!isChoosing || !stored.id || page.closed || !isWanted()) return false
       await handOver(stored)
       await page.leave()
       return true
