@@ -44,7 +44,7 @@ const lesson = (postId: number) => async () => {
 
 test.each([
   { what: 'a restaurant with menus and closed days', owner: 'haneul', read: restaurant(2001) },
-  { what: 'produce to be fetched', owner: 'xiaomei', read: produce(3011) },
+  { what: 'produce to be fetched', owner: 'xiaomei', read: produce(3004) },
   { what: 'produce that is only delivered', owner: '13800001234', read: produce(3009) },
   { what: 'a lesson by the hour', owner: 'xiaomei', read: lesson(4002) },
   { what: 'a lesson on chosen dates', owner: 'wangshifu', read: lesson(4005) },

@@ -24,9 +24,17 @@ export interface ProduceFormItem {
   unitText: string
 }
 
+interface ProduceIds {
+  itemsId: number
+  commonId: number
+}
+
 export interface ProduceForm {
-  /** What is edited; nothing for a new one. */
-  edited?: { itemsId: number; commonId: number }
+  /**
+   * What is edited; nothing for a new one. The form has no field for the notice of what can be
+   * fetched: it goes back as it was.
+   */
+  edited?: ProduceIds & { pickupNotice: string }
   media: readonly PublishMediaItem[]
   title: string
   description: string
@@ -77,15 +85,13 @@ const storedProduct = (item: ProduceItem): ProduceFormItem => ({
   unitText: item.unitText,
 })
 
-export async function readProduce(
-  edited: NonNullable<ProduceForm['edited']>,
-): Promise<ProduceForm> {
-  const detail = await fetchAgricultureDetail(edited)
+export async function readProduce(ids: ProduceIds): Promise<ProduceForm> {
+  const detail = await fetchAgricultureDetail(ids)
   // An answer without the listing is none: saved, an empty form would wipe what is stored.
   if (!detail.itemsId && !detail.itemsCommonId) throw new Error('')
   const known = memberContact('produce')
   return {
-    edited,
+    edited: { ...ids, pickupNotice: detail.pickupEnabled ? detail.bookingNotice : '' },
     media: storedMedia(detail),
     title: detail.title,
     description: detail.description || detail.mobileBody,
@@ -144,7 +150,7 @@ export async function sendProduce(form: ProduceForm): Promise<void> {
     delivery_enabled: Number(delivery.includes('delivery')),
     contact_name: form.contactName,
     contact_mobile: form.contactMobile,
-    booking_notice: hasPickup ? '' : form.notice,
+    booking_notice: hasPickup ? (edited?.pickupNotice ?? '') : form.notice,
     image_names: imageNames(media),
     items_video: uploadedVideo(media)?.serverFileId ?? '',
     produce_items: form.produceItems.map(productFields),
