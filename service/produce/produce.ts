@@ -39,7 +39,8 @@ export const produce = stateOf(({ startedAt }) => {
     ...order,
     lines: orderLines(order.listing, quantities),
   }))
-  return { list, orders }
+  const lastProductId = Math.max(...list.flatMap(({ products }) => products.map(({ id }) => id)))
+  return { list, orders, lastProductId }
 })
 
 /** Product id to quantity. */

@@ -4,19 +4,27 @@ import { findOwn } from '../listings'
 import { flag, members, number, ok, text, type Actions, type Call } from '../wire'
 import { produce, type Produce, type Product } from './produce'
 
-/** Orders name products by their ids: one that is still there keeps its own. */
+/** Orders name products by their ids: one that is still there keeps its own, and none is given twice. */
 function readProducts(call: Call, listing: Produce): Product[] {
-  const all = produce(call.world).list.flatMap(({ products }) => products)
-  let lastId = Math.max(...all.map(({ id }) => id))
+  const kept = produce(call.world)
+  const known = [...listing.products]
+  const takeId = (name: string, unit: string) => {
+    const same = known.filter((product) => product.name === name)
+    const found = same.find((product) => product.unit === unit) ?? same[0]
+    if (!found) return ++kept.lastProductId
+    known.splice(known.indexOf(found), 1)
+    return found.id
+  }
   return rowsOf(call, 'produce_items').map((row) => {
     const name = text(row, 'item_name')
+    const unit = text(row, 'unit_text')
     return {
-      id: listing.products.find((product) => product.name === name)?.id ?? ++lastId,
+      id: takeId(name, unit),
       name,
       picture: storedName(text(row, 'image_name')),
       price: number(row, 'price'),
       stock: number(row, 'stock'),
-      unit: text(row, 'unit_text'),
+      unit,
     }
   })
 }

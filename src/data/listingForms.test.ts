@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { createTestPlatform, type TestPlatform } from '../../tests/support/platform'
+import { createCaller } from '../../tests/support/service'
 import { v1Request } from '~/common/v1Api'
 import { fetchLessonDetail, fetchLessonListings } from './lessons/calls'
 import { emptyLesson, readLesson, sendLesson } from './lessons/publish'
@@ -150,6 +151,26 @@ test('new produce names where buyers fetch it, and the area only once', async ()
     contactName: '林小梅',
     produceItems: [{ itemName: '玉米', stock: 40, imageName: 'corn-3.jpg' }],
   })
+})
+
+test('what is sold while the form stands open stays sold, also where two products share a name', async () => {
+  await phone.login()
+  const read = () => readProduce({ itemsId: 3004, commonId: 0 })
+  const form = await read()
+  const [whole] = form.produceItems
+  const boxed = { ...whole!, unitText: '盒', stock: 9 }
+  await sendProduce({ ...form, produceItems: [whole!, boxed] })
+
+  const open = await read()
+  const { produceItems } = await fetchAgricultureDetail(3004)
+  const buyer = await createCaller(phone.service).as('sora')
+  await buyer('member_agriculture/reserve', {
+    ...{ items_id: 3004, contact_name: '소라', contact_mobile: '137' },
+    selected_items: [{ item_id: produceItems[1]?.itemId, quantity: 5 }],
+  })
+  const [first, second] = open.produceItems
+  await sendProduce({ ...open, produceItems: [{ ...first!, stock: 20 }, second!] })
+  expect((await read()).produceItems.map(({ stock }) => stock)).toEqual([20, 4])
 })
 
 test('a new lesson on chosen dates takes as many as its dates together', async () => {

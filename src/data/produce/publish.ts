@@ -21,6 +21,8 @@ export interface ProduceFormItem {
   /** In yuan, for one unit. */
   price: string
   stock: number
+  /** What the form began with. A stock that is still the same follows what is sold meanwhile. */
+  storedStock?: number
   unitText: string
 }
 
@@ -82,6 +84,7 @@ const storedProduct = (item: ProduceItem): ProduceFormItem => ({
   picture: { fileId: item.imageName, url: item.image, isUploading: false },
   price: item.price ? String(item.price) : '',
   stock: Math.max(0, item.stock),
+  storedStock: Math.max(0, item.stock),
   unitText: item.unitText,
 })
 
@@ -131,6 +134,16 @@ function placeFields({ place: { text, place }, delivery, pickupAddress }: Produc
   }
 }
 
+/** The products with what is left of them by now. */
+async function withoutSold({ edited, produceItems }: ProduceForm) {
+  if (!edited) return produceItems
+  const stored = (await readProduce(edited)).produceItems
+  return produceItems.map((item) => {
+    const left = stored.find(({ localId }) => localId === item.localId)?.stock
+    return item.stock === item.storedStock ? { ...item, stock: left ?? item.stock } : item
+  })
+}
+
 const productFields = (item: ProduceFormItem) => ({
   item_name: item.itemName,
   image_name: item.picture.fileId,
@@ -153,7 +166,7 @@ export async function sendProduce(form: ProduceForm): Promise<void> {
     booking_notice: hasPickup ? (edited?.pickupNotice ?? '') : form.notice,
     image_names: imageNames(media),
     items_video: uploadedVideo(media)?.serverFileId ?? '',
-    produce_items: form.produceItems.map(productFields),
+    produce_items: (await withoutSold(form)).map(productFields),
     ...placeFields(form),
   }
   const action = edited ? 'update_listing_info' : 'publish_listing'
