@@ -4,17 +4,15 @@ import { members, number, ok, text, texts, type Actions, type Call } from '../wi
 import { lessons, type DateRule, type Lesson } from './lessons'
 import { isPayMode } from './show'
 
-/** The form knows no pay for single dates: dates that stay keep theirs. */
 function readRules(call: Call, lesson: Lesson): DateRule[] {
   const known = lesson.rules ?? []
   let lastId = Math.max(0, ...known.map(({ id }) => id))
   return rowsOf(call, 'day_rules').map((row) => {
     const dates = texts(row, 'date_list')
-    const same = known.find((rule) => rule.dates.join() === dates.join())
     return {
-      id: same?.id ?? ++lastId,
+      id: known.find((rule) => rule.dates.join() === dates.join())?.id ?? ++lastId,
       dates,
-      amount: same?.amount ?? lesson.amount,
+      amount: number(row, 'custom_amount'),
       places: number(row, 'hiring_count'),
       note: text(row, 'state_note'),
     }
@@ -25,7 +23,7 @@ function editLesson(call: Call, lesson: Lesson) {
   editListing(call, lesson)
   const payMode = text(call, 'salary_mode')
   if (isPayMode(payMode)) lesson.payMode = payMode
-  lesson.amount = number(call, 'salary_amount') || lesson.amount
+  lesson.amount = number(call, 'salary_amount')
   lesson.places = number(call, 'hiring_count')
   lesson.hours = [text(call, 'work_start_time'), text(call, 'work_end_time')]
   lesson.rules = readRules(call, lesson)

@@ -13,11 +13,16 @@ export type SalaryMode = (typeof salaryModes)[number]
 /** On these days so many can learn. */
 export interface LessonDateRule extends DateRule {
   hiringCount: number
+  /** What these days pay, where it is stored already: the form doesn't ask for it. */
+  customAmount?: number
 }
 
 export interface LessonForm {
-  /** What is edited, with its place as it is stored; nothing for a new post. */
-  edited?: { postId: number; place: string; address: string }
+  /**
+   * What is edited, with its place as it is stored, and what it pays if its days are chosen one by
+   * one; nothing for a new post.
+   */
+  edited?: { postId: number; place: string; address: string; amountByDate: number }
   salaryMode: SalaryMode
   /** In yuan; of no account where the days are chosen one by one. */
   salaryAmount: string
@@ -58,6 +63,7 @@ const storedRule = (rule: LessonDayRule, position: number): LessonDateRule => ({
   mode: rule.dateList.length > 1 ? 'range' : 'single',
   dates: rule.dateList,
   hiringCount: Math.max(1, rule.hiringCount),
+  customAmount: rule.customAmount,
   note: rule.stateNote,
 })
 
@@ -68,7 +74,12 @@ export async function readLesson(postId: number): Promise<LessonForm> {
   const known = emptyLesson()
   const place = joinPlace(detail.locationText, detail.locationAddress)
   return {
-    edited: { postId, place, address: detail.locationAddress },
+    edited: {
+      postId,
+      place,
+      address: detail.locationAddress,
+      amountByDate: detail.salaryMode === 'calendar' ? detail.salaryAmount : 0,
+    },
     salaryMode: salaryModes.find((mode) => mode === detail.salaryMode) ?? 'hourly',
     salaryAmount: detail.salaryAmount ? String(detail.salaryAmount) : '',
     hiringCount: Math.max(1, detail.hiringCount),
@@ -111,7 +122,7 @@ export async function sendLesson(form: LessonForm): Promise<void> {
   const places = dateRuleList.reduce((sum, { hiringCount }) => sum + hiringCount, 0)
   const fields = {
     salary_mode: salaryMode,
-    salary_amount: isByDate ? 0 : form.salaryAmount,
+    salary_amount: isByDate ? (edited?.amountByDate ?? 0) : form.salaryAmount,
     hiring_count: isByDate ? places || 1 : form.hiringCount,
     work_start_time: form.workStartTime,
     work_end_time: form.workEndTime,
@@ -123,9 +134,10 @@ export async function sendLesson(form: LessonForm): Promise<void> {
     // The picture of a film is no photo of the lesson.
     image_paths: imageNames(media.filter(({ type }) => type === 'image')),
     video_path: uploadedVideo(media)?.serverFileId ?? '',
-    day_rules: dateRuleList.map(({ dates, hiringCount, note }) => ({
+    day_rules: dateRuleList.map(({ dates, hiringCount, customAmount, note }) => ({
       date_list: dates,
       hiring_count: hiringCount,
+      custom_amount: customAmount,
       state_note: note,
     })),
     ...(edited && { post_id: edited.postId }),
