@@ -56,6 +56,8 @@ it('knows how to reach the member, as each form asks for it', async () => {
   await ensureApiKey()
   const contact = { name: '林小梅', mobile: '13700000101' }
   expect([memberContact('lesson'), memberContact('produce')]).toEqual([contact, contact])
+  phone.platform.store.set('V1_MEMBER_INFO', { nickname: '梅梅', username: 'mei1990' })
+  expect([memberContact('lesson').name, memberContact('produce').name]).toEqual(['梅梅', '梅梅'])
 })
 
 it("keeps a seller's session from the next member on the phone", async () => {

@@ -130,7 +130,10 @@ export function currentViewer(): Viewer {
 // How others reach the member: what the forms for lessons, produce and a pickup begin with
 
 const CONTACT_NAMES = {
-  lesson: ['truename', 'member_truename', 'username', 'member_name'],
+  lesson: [
+    ...['truename', 'member_truename', 'nickname', 'member_nickname'],
+    ...['username', 'member_name'],
+  ],
   produce: [
     ...['member_truename', 'truename', 'realname', 'real_name'],
     ...['nickname', 'member_nickname', 'member_name', 'username'],
