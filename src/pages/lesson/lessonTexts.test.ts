@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import { createTestPlatform } from '../../../tests/support/platform'
 import { mapLessonDetail } from '~/data/lessons/post'
-import { ruleLines, timeLines } from './lessonTexts'
+import { payText, ruleLines, timeLines } from './lessonTexts'
 
 beforeEach(() => void createTestPlatform())
 
@@ -22,4 +22,5 @@ test('a lesson paid by the day tells its days, and the common pay where one has 
     ruleLines(lessonOf({ salary_mode, day_rules })).map(({ days, pay }) => `${days} ${pay}`)
   expect(lines('calendar')).toEqual(['2027-02-01 ~ 2027-02-02 ¥ 130.00', '2027-02-09 ¥ 80.00'])
   expect(lines('hourly')).toEqual([])
+  expect(payText(lessonOf({ salary_amount: 0 }))).toBe('价格面议')
 })

@@ -17,9 +17,13 @@ export const payModes = (): Choice[] => [
   })),
 ]
 
+/** Lessons on chosen days may name no price: that doesn't make them free. */
+const amountText = (amount: number): string =>
+  amount > 0 ? `¥ ${formatMoney(amount)}` : t('publish.form.priceSheet.negotiable')
+
 /** "时薪 · ¥ 80.00" */
 export const payText = (lesson: { salaryModeLabel: string; salaryAmount: number }): string =>
-  joinTexts(lesson.salaryModeLabel, `¥ ${formatMoney(lesson.salaryAmount)}`)
+  joinTexts(lesson.salaryModeLabel, amountText(lesson.salaryAmount))
 
 export const placeText = ({ locationText }: { locationText: string }): string =>
   localizePlace(locationText) || t('lesson.list.noLocation')
@@ -47,7 +51,7 @@ export function ruleLines({ salaryMode, dayRules, salaryAmount }: LessonDetail) 
     return {
       id: ruleId,
       days: daysText({ mode: isRange ? 'range' : 'multi', dates: dateList }) || date,
-      pay: `¥ ${formatMoney(customAmount || salaryAmount)}`,
+      pay: amountText(customAmount || salaryAmount),
     }
   })
 }
