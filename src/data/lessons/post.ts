@@ -23,8 +23,19 @@ import {
 } from '../values'
 import { mapLessonApplication, type LessonApplication } from './application'
 
+/** Nobody can apply any more, be it that all places are taken. */
+interface ClosingState {
+  applicationClosed: boolean
+  applicationClosedLabel: string
+}
+
+const mapClosingState = (row: unknown): ClosingState => ({
+  applicationClosed: toBool(firstSet(...fields(row, 'application_closed', 'applicationClosed'))),
+  applicationClosedLabel: textIn(row, 'application_closed_label', 'applicationClosedLabel'),
+})
+
 /** A lesson or a tutor's offer as lists show it. */
-export interface LessonPost extends BumpTiming, FavoriteState {
+export interface LessonPost extends BumpTiming, FavoriteState, ClosingState {
   postId: number
   title: string
   subtitle: string
@@ -40,8 +51,6 @@ export interface LessonPost extends BumpTiming, FavoriteState {
   /** "open", "paused" or "closed". */
   postStatus: string
   postStatusLabel: string
-  applicationClosed: boolean
-  applicationClosedLabel: string
   canApply: boolean
   createdAt: number
   updatedAt: number
@@ -83,8 +92,7 @@ export function mapLessonPost(row: unknown): LessonPost {
     hiringCount: toNumber(asRecord(row).hiring_count, 1),
     postStatus,
     postStatusLabel: textIn(row, 'post_status_label'),
-    applicationClosed: toBool(firstSet(...fields(row, 'application_closed', 'applicationClosed'))),
-    applicationClosedLabel: textIn(row, 'application_closed_label', 'applicationClosedLabel'),
+    ...mapClosingState(row),
     canApply: canApply === undefined ? postStatus.toLowerCase() === 'open' : toBool(canApply),
     createdAt: numberIn(row, 'created_at'),
     updatedAt: numberIn(row, 'updated_at'),
@@ -124,7 +132,7 @@ export function mapLessonDayRule(row: unknown): LessonDayRule {
 }
 
 /** Times are texts, HH:MM. */
-export interface LessonDetail extends FavoriteState {
+export interface LessonDetail extends FavoriteState, ClosingState {
   postId: number
   memberId: number
   publisherName: string
@@ -192,6 +200,7 @@ export function mapLessonDetail(info: unknown, raw: LooseRecord): LessonDetail {
     dayRules: asArray(record.day_rules).map(mapLessonDayRule),
     postStatus: textIn(info, 'post_status') || 'open',
     postStatusLabel: textIn(info, 'post_status_label'),
+    ...mapClosingState(info),
     createdAt: numberIn(info, 'created_at'),
     selectedCount: numberIn(info, 'selected_count'),
     applicationCount: numberIn(info, 'application_count'),

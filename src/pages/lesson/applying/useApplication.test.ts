@@ -4,7 +4,9 @@ import {
   openTestPage,
   type TestPlatform,
 } from '../../../../tests/support/platform'
+import { ensureApiKey } from '~/common/memberSession'
 import { v1Request } from '~/common/v1Api'
+import { mapLessonDetail } from '~/data/lessons/post'
 import { useLesson } from '../useLesson'
 import { applyText, canApply, useApplication } from './useApplication'
 
@@ -14,12 +16,16 @@ beforeEach(() => {
 })
 
 test.each([
-  ['open', false, true, '立即报名'],
-  ['open', true, false, '已报名'],
-  ['paused', false, false, '停一停'],
-  ['closed', true, false, '已报名'],
-])('%s, has applied: %s → %s "%s"', (postStatus, hasApplied, can, text) => {
-  const post = { postStatus, hasApplied, postStatusLabel: '停一停' }
+  [{}, true, '立即报名'],
+  [{ has_applied: 1 }, false, '已报名'],
+  [{ application_closed: 1, application_closed_label: '报名完毕' }, false, '报名完毕'],
+  [{ post_status: 'paused', post_status_label: '停一停' }, false, '停一停'],
+  [{ post_status: 'closed', has_applied: 1 }, false, '已报名'],
+  [{ member_id: 101 }, false, '我发布的'],
+])('%j: %s "%s"', async (fields, can, text) => {
+  await phone.login()
+  await ensureApiKey()
+  const post = mapLessonDetail(fields, {})
   expect([canApply(post), applyText(post)]).toEqual([can, text])
 })
 

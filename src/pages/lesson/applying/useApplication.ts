@@ -6,20 +6,24 @@ import { lookAgain, sayChanged } from '~/components/listing/lookAgain'
 import type { ListingPage } from '~/components/listing/useListingDetail'
 import { applyToLesson } from '~/data/lessons/calls'
 import type { LessonDetail } from '~/data/lessons/post'
-import { memberContact } from '~/data/viewer'
+import { currentViewer, memberContact } from '~/data/viewer'
 import { toast } from '~/platform/feedback'
 import { t } from '~/texts/translate'
 import { payText, ruleLines } from '../lessonTexts'
 
-type Post = Pick<LessonDetail, 'postStatus' | 'postStatusLabel' | 'hasApplied'>
+const isOwn = ({ memberId }: LessonDetail) => currentViewer().ownIds.includes(String(memberId))
 
-export const canApply = ({ postStatus, hasApplied }: Post): boolean =>
-  !hasApplied && postStatus === 'open'
+export const canApply = (post: LessonDetail): boolean =>
+  post.postStatus === 'open' && !post.applicationClosed && !post.hasApplied && !isOwn(post)
 
 /** What the button says. One that can't be tapped tells why. */
-export function applyText({ postStatus, postStatusLabel, hasApplied }: Post): string {
-  if (hasApplied) return t('lesson.detail.applied')
-  return postStatus === 'open' ? t('lesson.detail.applyNow') : postStatusLabel
+export function applyText(post: LessonDetail): string {
+  if (post.hasApplied) return t('lesson.detail.applied')
+  if (post.applicationClosed) {
+    return post.applicationClosedLabel || t('job.detail.applicationClosed')
+  }
+  if (post.postStatus !== 'open') return post.postStatusLabel
+  return t(isOwn(post) ? 'lesson.manage.hostTab' : 'lesson.detail.applyNow')
 }
 
 interface Lesson extends ListingPage<LessonDetail> {
@@ -31,9 +35,10 @@ export function useApplication({ id, detail, pageUrl, reload }: Lesson) {
   const { run, isBusy } = useMemberAction(pageUrl)
   const isOpen = ref(false)
   const form = reactive({ contactName: '', contactMobile: '', introduction: '' })
-  // A reload can bring an application whose answer was lost: there is nothing left to send.
+  // A reload can bring an application whose answer was lost, or somebody else has taken the last
+  // place: there is nothing left to send.
   watch(detail, (loaded) => {
-    if (loaded?.hasApplied) isOpen.value = false
+    if (loaded && !canApply(loaded)) isOpen.value = false
   })
 
   /** What it costs. */
