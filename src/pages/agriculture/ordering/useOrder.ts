@@ -91,6 +91,7 @@ export function useOrder({ detail, pageUrl, reload }: ListingPage<AgricultureDet
     const lost = unanswered
     unanswered = undefined
     if (found === 'changed') {
+      // That order may stand, and have taken the stock: its failure sends the member to look again.
       if (lost) throw lost
       sayChanged()
       return 'items'

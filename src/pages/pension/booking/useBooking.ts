@@ -110,6 +110,7 @@ export function useBooking({ detail, pageUrl, reload }: ListingPage<PensionDetai
     if (!form.time) return ['time', text('visitTimePlaceholder')]
     if (restaurant.tableLayouts.length && !form.tableId) return ['table', text('selectTableHint')]
     const clash = findClash(restaurant, form)
+    // That booking may stand, and hold the table: its failure sends the guest to look again.
     if (clash && sent?.unanswered) throw sent.unanswered
     if (clash) return clash
     if (restaurant.preOrderEnabled && !chosenMenus.value.length) {
