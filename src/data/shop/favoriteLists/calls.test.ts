@@ -86,7 +86,7 @@ describe('the counts', () => {
     const sent = { scope_counts: { mall: 3, used: 1 }, subtype_counts: { used_car: 2 } }
     expect(favoriteScopeCounts(sent, [goods, goods])).toMatchObject({ all: 4, mall: 3, used: 1 })
     expect(favoriteScopeCounts({}, [goods, goods])).toMatchObject({ all: 2, mall: 2, used: 0 })
-    expect(favoriteScopeCounts(sent, [car]).usedSubtypes.used_car).toBe(3)
+    expect(favoriteScopeCounts(sent, [car]).usedSubtypes.used_car).toBe(2)
   })
 })
 

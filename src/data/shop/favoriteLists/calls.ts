@@ -135,7 +135,7 @@ async function countLists(): Promise<FavoriteScopeCounts> {
   const usedSubtypes = sumSubtypes(counts.usedSubtypes)
     ? counts.usedSubtypes
     : used.scopeCounts.usedSubtypes
-  // The kinds also count the rows at hand, so their sum can be too high.
+  // Each kind takes whichever is more, so their sum can be too high.
   const usedCount = Math.max(counts.used, used.count) || sumSubtypes(usedSubtypes)
   return {
     all: Math.max(counts.all, counts.mall + usedCount),

@@ -41,11 +41,11 @@ const isUsed = ({ channel }: Listed) => channel === 'used'
 
 function countUsedSubtypes(sent: unknown, list: readonly Listed[]): UsedSubtypeCounts {
   const counts = noSubtypes()
+  for (const item of list.filter(isUsed)) counts[usedSubtypeOf(item)] += 1
   for (const [name, count] of Object.entries(asRecord(sent))) {
     const subtype = normalizeUsedSubtype(name)
-    if (subtype) counts[subtype] = numberOrDefault(count)
+    if (subtype) counts[subtype] = Math.max(counts[subtype], numberOrDefault(count))
   }
-  for (const item of list.filter(isUsed)) counts[usedSubtypeOf(item)] += 1
   return counts
 }
 
