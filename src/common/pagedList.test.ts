@@ -116,6 +116,77 @@ test('a later page goes with the word that its list began with', async () => {
   expect(asked).toEqual(['沙发 1', '沙发 2', '沙 1'])
 })
 
+test('the end that was reached while the list loads anew is not forgotten', async () => {
+  const { list, asked, answer } = await openLoadedList()
+  const refresh = list.refresh()
+  await list.loadMore()
+  answer({ list: [5, 4], hasmore: true })
+  await refresh
+  expect(asked).toEqual([1, 1, 2])
+})
+
+test('where another word has failed, nothing of the old one stays, and a retry asks for what is typed now', async () => {
+  const box = { typed: '' }
+  const { list, asked, answer, fail, shown } = openList(box)
+  const first = list.loadMore()
+  answer({ list: [5, 4] })
+  await first
+  box.typed = '沙发'
+  const search = list.refresh()
+  fail()
+  await search
+  expect(shown()).toEqual([[], 'error'])
+  box.typed = '书'
+  const again = list.loadMore()
+  answer({ list: [3] })
+  await again
+  expect(asked).toEqual([1, '沙发 1', '书 1'])
+  expect(shown()).toEqual([[3], 'done'])
+})
+
+/** Pages of three rows; what this phone knows alone comes with the first. */
+test.each([
+  { what: 'two of the first page', pages: 1, gone: [0, 2] },
+  { what: 'the whole first page', pages: 1, gone: [0, 1, 2] },
+  { what: 'more than a page, further down', pages: 4, gone: [3, 4, 6, 10, 11] },
+  { what: 'five below a larger first page', pages: 3, gone: [0, 1, 2, 3, 4], own: [90, 91, 92] },
+  { what: 'one, and nothing is left for the last page', count: 7, pages: 2, gone: [5] },
+  { what: 'four before a page was read', pages: 2, gone: [0, 1, 2, 3], underWay: 'unread' },
+  { what: 'four after a page was read', pages: 2, gone: [0, 1, 6, 7], underWay: 'read' },
+  { what: 'three before the last page was read', count: 5, gone: [0, 1, 2], underWay: 'unread' },
+  { what: 'none, but four were added', pages: 1, gone: [] as number[], added: [80, 81, 82, 83] },
+])('a list is whole at its end after a change: $what', async (change) => {
+  const { count = 14, pages = 1, gone, own = [], added = [], underWay } = change
+  let rows = [...Array(count).keys()]
+  const { state: list } = openTestPage(() =>
+    usePagedList<number>({
+      async load(page) {
+        if (underWay === 'unread') await Promise.resolve()
+        const list = rows.slice(page * 3 - 3, page * 3)
+        await Promise.resolve()
+        return { list: page > 1 ? list : [...own, ...list], hasmore: page * 3 < rows.length }
+      },
+      keyOf: (row) => row,
+    }),
+  )
+  for (let page = 1; page <= pages; page++) await list.loadMore()
+
+  const edit = (items: readonly number[]) => [
+    ...added,
+    ...items.filter((item) => !gone.includes(item)),
+  ]
+  const more = underWay && list.loadMore()
+  rows = edit(rows)
+  list.change(edit)
+  await more
+
+  for (let calls = 0; list.state.value !== 'done'; calls++) {
+    expect(calls).toBeLessThan(9)
+    await list.loadMore()
+  }
+  expect(list.items.value.toSorted()).toEqual([...own, ...rows].toSorted())
+})
+
 test('what is filtered out leaves the paging alone; a page of nothing waits for the member', async () => {
   const { list, answer, shown } = await openLoadedList()
   blocked = 4

@@ -8,8 +8,14 @@ export interface PagedListOptions<Item, Query = void> {
    * typed belongs to the next list.
    */
   query?(): Query
-  /** Asks for one page; the first is 1. Only `hasmore` true promises another. */
-  load(page: number, query: Query): Promise<{ list: readonly Item[]; hasmore?: unknown }>
+  /**
+   * Asks for one page; the first is 1. Only `hasmore` true promises another. `size` is what a full
+   * page of the backend holds, where this one is put together from several.
+   */
+  load(
+    page: number,
+    query: Query,
+  ): Promise<{ list: readonly Item[]; hasmore?: unknown; size?: number }>
   /** Pages overlap when something new has come in: an item that is there already is left out. */
   keyOf(item: Item): unknown
   /** Leaves out what the member doesn't want to see. */
@@ -17,6 +23,8 @@ export interface PagedListOptions<Item, Query = void> {
   /** Where the member should hear of a failure. */
   onError?(failure: unknown): void
 }
+
+type Edit<Item> = (items: readonly Item[]) => readonly Item[]
 
 export interface PagedList<Item> {
   items: Ref<readonly Item[]>
@@ -29,12 +37,15 @@ export interface PagedList<Item> {
   refreshing: Ref<boolean>
   /** The first page, or the next one. Does nothing while a page is under way and after the last. */
   loadMore(): Promise<void>
-  /** Starts over at the first page. What is there stays until the answer comes, or if none does. */
+  /**
+   * Starts over at the first page. What is there stays until the answer comes, and also if none does
+   * where the same was asked for.
+   */
   refresh(): Promise<void>
   /** An empty list again, as after a change of filter: answers under way are dropped. */
   reset(): void
-  /** Changes or removes items. */
-  change(edit: (items: readonly Item[]) => readonly Item[]): void
+  /** Changes, adds or removes items, also those of an answer that is under way. */
+  change(edit: Edit<Item>): void
   /** Runs the filter once more, as after a block. */
   refilter(): void
 }
@@ -52,6 +63,14 @@ export function usePagedList<Item, Query = void>(
   let asked: Query | undefined
   let nextPage = 1
   let hasMore = true
+  /** How far the list has been, and how much a page held there. */
+  let lastPage = 0
+  let pageSize = 1
+  /** As many items have moved up since, to pages that were there already. */
+  let removed = 0
+  /** What an answer under way may not know of. */
+  let edits: Edit<Item>[] = []
+  let wantsMore = false
 
   const wanted = (list: readonly Item[]) => (filter ? filter([...list]) : list)
 
@@ -62,31 +81,68 @@ export function usePagedList<Item, Query = void>(
     return [...byKey.values()]
   }
 
-  async function ask(number: number, quietly: boolean) {
+  function edited(list: readonly Item[], edit: Edit<Item>) {
+    const result = edit(list)
+    const added = result.length - list.length
+    if (added < 0) removed -= added
+    else lastPage += added / pageSize
+    return result
+  }
+
+  function startOver() {
+    nextPage = 1
+    hasMore = true
+  }
+
+  async function ask() {
     const isNewest = turns.next()
+    const isFirst = refreshing.value || nextPage === 1
+    const quietly = refreshing.value && items.value.length > 0
     if (!quietly) state.value = 'loading'
-    const words = (number === 1 ? query?.() : asked) as Query
+    const words = (isFirst ? query?.() : asked) as Query
+    const gaps = removed
+    const number = isFirst ? 1 : Math.max(1, nextPage - Math.ceil(gaps / pageSize))
+    edits = []
     try {
       const answer = await load(number, words)
       if (!isNewest()) return
-      const known = number === 1 ? [] : items.value
-      const fresh = wanted(answer.list)
+      const fresh = wanted(edits.reduce(edited, answer.list))
+      // Nobody knows whether the page was read before that or after.
+      if (removed > gaps) return await ask()
+      removed = 0
+      const known = isFirst ? [] : items.value
       const merged = distinct([...known, ...fresh])
-      // A page that only repeats what is there would go on for ever.
-      hasMore = answer.hasmore === true && (!fresh.length || merged.length > known.length)
+      // A new page that only repeats what is there would go on for ever.
+      const isLast = number > lastPage && fresh.length > 0 && merged.length === known.length
+      hasMore = answer.hasmore === true && !isLast
       items.value = merged
       error.value = undefined
       asked = words
       nextPage = number + 1
+      lastPage = isFirst ? 1 : Math.max(lastPage, number)
+      pageSize = answer.size || answer.list.length || pageSize
       // After a page without any items the list waits until the member asks.
       state.value = hasMore && answer.list.length ? 'idle' : 'done'
     } catch (failure) {
       if (!isNewest()) return
       error.value = failure
-      if (!quietly) state.value = 'error'
+      // What was asked for before doesn't belong below the new word.
+      if (isFirst && JSON.stringify(words) !== JSON.stringify(asked)) items.value = []
+      if (!quietly || !items.value.length) {
+        state.value = 'error'
+        if (isFirst) startOver()
+      }
       onError?.(failure)
     }
     refreshing.value = false
+    if (wantsMore && state.value !== 'error') void loadMore()
+    wantsMore = false
+  }
+
+  async function loadMore() {
+    // The end was reached while the list loads anew: it won't be told again.
+    if (refreshing.value) wantsMore = state.value !== 'loading'
+    else if (state.value !== 'loading' && hasMore) await ask()
   }
 
   return {
@@ -94,32 +150,28 @@ export function usePagedList<Item, Query = void>(
     state,
     error,
     refreshing,
-
-    async loadMore() {
-      if (refreshing.value || state.value === 'loading' || !hasMore) return
-      await ask(nextPage, false)
-    },
+    loadMore,
 
     async refresh() {
-      const quietly = items.value.length > 0
       // The page that was under way comes too late now.
-      if (quietly && state.value === 'loading') state.value = 'idle'
+      if (items.value.length && state.value === 'loading') state.value = 'idle'
       refreshing.value = true
-      await ask(1, quietly)
+      await ask()
     },
 
     reset() {
       turns.cancel()
+      startOver()
       items.value = []
       state.value = 'idle'
       error.value = undefined
       refreshing.value = false
-      nextPage = 1
-      hasMore = true
+      wantsMore = false
     },
 
     change(edit) {
-      items.value = edit(items.value)
+      edits.push(edit)
+      items.value = edited(items.value, edit)
     },
 
     refilter() {

@@ -31,7 +31,13 @@ function openComments() {
   }
   const onCount = vi.fn()
   const { state } = openTestPage(() =>
-    useCommentActions({ list, count, calls, onCount, pageUrl: () => '/pages/post' }),
+    useCommentActions<ManagedComment>({
+      change: (edit) => void (list.value = [...edit(list.value)]),
+      count,
+      calls,
+      onCount,
+      pageUrl: () => '/pages/post',
+    }),
   )
   return { list, count, calls, onCount, ...state }
 }

@@ -22,8 +22,8 @@ interface Reply<Comment> {
 }
 
 export interface CommentOptions<Comment extends ManagedComment> {
-  /** The newest first. */
-  list: Ref<readonly Comment[]>
+  /** Changes the list that shows, the newest first. */
+  change: (edit: (comments: readonly Comment[]) => readonly Comment[]) => void
   count: Ref<number>
   calls: {
     add?: (content: string) => Promise<Reply<Comment>>
@@ -52,7 +52,7 @@ export const canManageComment = ({ canEdit, canDelete, viewerIsOwner }: ManagedC
 export function useCommentActions<Comment extends ManagedComment>(
   options: CommentOptions<Comment>,
 ) {
-  const { list, count, calls, texts, login, reload, onCount } = options
+  const { change, count, calls, texts, login, reload, onCount } = options
   const { run, isBusy } = useMemberAction(options.pageUrl)
   const ask = usePrompt()
   const draft = ref('')
@@ -84,10 +84,11 @@ export function useCommentActions<Comment extends ManagedComment>(
         })
         if (!reply) return
         draft.value = ''
-        if (reply.comment) list.value = [reply.comment, ...list.value]
+        const { comment } = reply
+        if (comment) change((comments) => [comment, ...comments])
         setCount(reply.count, count.value + 1)
         toast(texts?.added ?? t('nearbyDetail.commentAdded'))
-        if (!reply.comment) await reload?.()
+        if (!comment) await reload?.()
       },
       texts?.failed ?? t('nearbyDetail.commentFailed'),
     )
@@ -98,7 +99,9 @@ export function useCommentActions<Comment extends ManagedComment>(
   async function saveEdit(id: number, content: string) {
     const { comment } = await calls.edit(id, content)
     const text = comment?.content || content
-    list.value = list.value.map((each) => (each.id === id ? { ...each, content: text } : each))
+    change((comments) =>
+      comments.map((each) => (each.id === id ? { ...each, content: text } : each)),
+    )
     if (editing.value === id) cancelEdit()
     toast(word('edited'))
   }
@@ -106,7 +109,7 @@ export function useCommentActions<Comment extends ManagedComment>(
   const remove = (id: number) =>
     act(async () => {
       const reply = await calls.remove(id)
-      list.value = list.value.filter((each) => each.id !== id)
+      change((comments) => comments.filter((each) => each.id !== id))
       if (editing.value === id) cancelEdit()
       setCount(reply.count, count.value - 1)
       toast(word('removed'))

@@ -51,7 +51,7 @@ export function useTargetComments(target: () => CommunityTarget | undefined) {
 
   const guestText = t('nearbyDetail.commentLoginRequired')
   const actions = useCommentActions<CommunityComment>({
-    list: list.items,
+    change: list.change,
     count,
     calls: {
       async add(content) {

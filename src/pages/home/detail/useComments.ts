@@ -38,18 +38,14 @@ export function useComments() {
   const answered = computed(() => consults.data.value ?? { list: [], count: 0 })
   const change = (fields: Partial<typeof answered.value>) =>
     void (consults.data.value = { ...answered.value, ...fields })
-  const consultList = computed({
-    get: (): readonly GoodsConsult[] => answered.value.list,
-    set: (list) => change({ list: [...list] }),
-  })
   const consultCount = computed({
     get: () => answered.value.count,
     set: (count) => change({ count }),
   })
   const ids = (consultId: number) => ({ itemsId: itemsId.value, consultId })
 
-  const { openActions } = useCommentActions({
-    list: consultList,
+  const { openActions } = useCommentActions<GoodsConsult>({
+    change: (edit) => change({ list: [...edit(answered.value.list)] }),
     count: consultCount,
     calls: {
       async edit(id, content) {
@@ -63,7 +59,7 @@ export function useComments() {
 
   return {
     activeTab,
-    consults: consultList,
+    consults: computed(() => answered.value.list),
     /** Both counts are unknown until their list has come. */
     consultCount: computed(() => consults.data.value?.count),
     reviews: computed(() => reviews.data.value?.reviews ?? []),

@@ -52,10 +52,6 @@ export function useConsults() {
   onPageLoad(() => void reload())
 
   const known = computed(() => data.value ?? { list: [], count: 0 })
-  const list = computed({
-    get: (): readonly GoodsConsult[] => known.value.list,
-    set: (changed) => void (data.value = { ...known.value, list: [...changed] }),
-  })
   const count = computed({
     get: () => known.value.count,
     set: (changed) => void (data.value = { ...known.value, count: changed }),
@@ -66,7 +62,9 @@ export function useConsults() {
   const nickname = ref('')
 
   const actions = useCommentActions<GoodsConsult>({
-    list,
+    change(edit) {
+      data.value = { ...known.value, list: [...edit(known.value.list)] }
+    },
     count,
     pageUrl: () => pageUrl,
     reload,
@@ -106,7 +104,7 @@ export function useConsults() {
   return {
     tabs: computed(() =>
       TABS.map((key) => {
-        const shown = list.value.filter(belongs[key])
+        const shown = known.value.list.filter(belongs[key])
         const total = key === 'all' ? count.value || shown.length : shown.length
         const told = data.value ? total : ''
         return { key, name: `${t(`mall.consults.tabs.${key}`)} ${told}`, list: shown }

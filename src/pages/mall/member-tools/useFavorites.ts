@@ -41,6 +41,7 @@ async function fetchAll(page: number) {
   return {
     list: [...goods.list, ...liked.list].sort((a, b) => b.favoriteTime - a.favoriteTime),
     hasmore: goods.hasmore || liked.hasmore,
+    size: Math.max(goods.list.length, liked.list.length),
   }
 }
 
