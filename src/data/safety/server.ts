@@ -1,22 +1,36 @@
-import { v1Request } from '~/common/v1Api'
+import { v1Request, type ApiReply } from '~/common/v1Api'
 import { mallHtmlToText } from '../html'
 import { resolveUploadUrl } from '../media'
 import { postWithAuth } from '../request'
 import { requestMallApi } from '../shop/request'
 import { rowsIn } from '../shop/rows'
 import { mapServerBlockRecord, type ServerBlockRecord } from '../support'
-import { numberIn, textIn, type LooseRecord } from '../values'
+import { numberIn, textIn, toBool, type LooseRecord } from '../values'
 
 const member = { withAuth: true }
 
-/** The blocks that the backend knows of. */
-export async function fetchServerBlocks(): Promise<ServerBlockRecord[]> {
-  const params = { curpage: 1, state: 1 }
-  const { data } = await v1Request('member_ugc_block', 'block_list', params, member)
-  return rowsIn(data, 'block_list', 'list')
-    .map(mapServerBlockRecord)
-    .filter(({ blockId }) => blockId > 0)
+/** All pages of a list, up to one that brings nothing new. */
+async function fetchWhole<Row>(
+  fetchPage: (curpage: number) => Promise<Pick<ApiReply, 'data' | 'hasmore'>>,
+  rowsOf: (data: unknown) => Row[],
+  idOf: (row: Row) => number,
+): Promise<Row[]> {
+  const rows = new Map<number, Row>()
+  for (let page = 1; ; page++) {
+    const { data, hasmore } = await fetchPage(page)
+    const known = rows.size
+    for (const row of rowsOf(data)) if (idOf(row) > 0) rows.set(idOf(row), row)
+    if (!toBool(hasmore) || rows.size === known) return [...rows.values()]
+  }
 }
+
+/** The blocks that the backend knows of. */
+export const fetchServerBlocks = (): Promise<ServerBlockRecord[]> =>
+  fetchWhole(
+    (curpage) => v1Request('member_ugc_block', 'block_list', { curpage, state: 1 }, member),
+    (data) => rowsIn(data, 'block_list', 'list').map(mapServerBlockRecord),
+    ({ blockId }) => blockId,
+  )
 
 export const releaseBlock = (blockId: number) =>
   postWithAuth('member_ugc_block', 'block_release', { block_id: blockId })
@@ -55,10 +69,10 @@ const mapServerReport = (row: unknown): ServerReportRecord => ({
   raw: row as LooseRecord,
 })
 
-export async function fetchServerReports(): Promise<ServerReportRecord[]> {
-  const params = { curpage: 1, state: '' }
-  const { data } = await requestMallApi('member_inform', 'inform_list', params, { auth: true })
-  return rowsIn(data, 'inform_list', 'list')
-    .map(mapServerReport)
-    .filter(({ id }) => id > 0)
-}
+export const fetchServerReports = (): Promise<ServerReportRecord[]> =>
+  fetchWhole(
+    (curpage) =>
+      requestMallApi('member_inform', 'inform_list', { curpage, state: '' }, { auth: true }),
+    (data) => rowsIn(data, 'inform_list', 'list').map(mapServerReport),
+    ({ id }) => id,
+  )

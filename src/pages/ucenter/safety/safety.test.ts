@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { blockAuthor, reportContent } from '~/data/safety/actions'
-import { readBlockedAuthors, readModerationReports } from '~/data/safety/lists'
+import { readBlockedAuthors, readModerationReports, writeSafetyList } from '~/data/safety/lists'
 import { filterBlockedContent } from '~/data/safety/matching'
 import { createTestPlatform, openTestPage } from '../../../../tests/support/platform'
 import { priceText } from '../history/priceText'
@@ -61,6 +61,17 @@ test('of two authors without a name, releasing one keeps the other', async () =>
   answers.confirm.push(true)
   await safety.unblock(entry)
   expect(readBlockedAuthors().map(({ authorId }) => authorId)).toEqual(['902'])
+})
+
+test('all that was blocked or reported on another phone is listed', async () => {
+  const { safety } = await open()
+  const known = [safety.blocks.length, safety.reports.length]
+  for (let id = 1; id <= 24; id++) {
+    await reportContent(card(id, 900 + id), '骚扰辱骂', { type: 'used_block' })
+  }
+  writeSafetyList('UGC_MODERATION_REPORTS', [])
+  await safety.load()
+  expect([safety.blocks.length, safety.reports.length]).toEqual(known.map((few) => few + 24))
 })
 
 test('a restored report takes along all on the same thing', async () => {
