@@ -1,6 +1,6 @@
 import { computed, ref, watch } from 'vue'
+import { addressOf } from '~/common/loginGuard'
 import { useMemberAction } from '~/common/memberAction'
-import { produceManagePage } from '~/common/routes'
 import { useOwnEntries } from '~/components/manage/useOwnEntries'
 import {
   fetchAgricultureHostListings,
@@ -10,7 +10,7 @@ import {
 } from '~/data/produce/calls'
 import type { AgricultureReservation } from '~/data/produce/reservation'
 import { toast } from '~/platform/feedback'
-import { onPageLoad } from '~/platform/page'
+import { onPageLoad, usePage } from '~/platform/page'
 import { t } from '~/texts/translate'
 import { sortListings, useOwnProduce } from './useOwnProduce'
 
@@ -20,7 +20,8 @@ export type Side = 'host' | 'buyer'
 export function useProduceDesk() {
   const tab = ref<Side>('host')
   const wantedId = ref(0)
-  const pageUrl = () => produceManagePage(tab.value === 'buyer' ? { tab: 'buyer' } : {})
+  const page = usePage()
+  const pageUrl = () => addressOf(page)
   const { data, state, guestText, reload, renew, changed } = useOwnEntries(async () => {
     const [listings, received, made] = await Promise.all([
       fetchAgricultureHostListings(),

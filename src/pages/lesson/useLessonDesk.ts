@@ -1,6 +1,6 @@
 import { computed, ref, watch } from 'vue'
+import { addressOf } from '~/common/loginGuard'
 import { useMemberAction } from '~/common/memberAction'
-import { lessonManagePage } from '~/common/routes'
 import { useOwnEntries } from '~/components/manage/useOwnEntries'
 import type { LessonApplication } from '~/data/lessons/application'
 import {
@@ -9,7 +9,7 @@ import {
   fetchMyLessonApplications,
 } from '~/data/lessons/calls'
 import type { LessonPost } from '~/data/lessons/post'
-import { onPageLoad } from '~/platform/page'
+import { onPageLoad, usePage } from '~/platform/page'
 import { useApplicants } from './hosting/useApplicants'
 import { useOwnLessons } from './hosting/useOwnLessons'
 
@@ -25,7 +25,8 @@ export function useLessonDesk() {
   const tab = ref<Side>('host')
   /** What the page was opened for counts for the first load; later the member has chosen. */
   let isFresh = true
-  const pageUrl = () => lessonManagePage(tab.value === 'guest' ? { tab: 'guest' } : {})
+  const page = usePage()
+  const pageUrl = () => addressOf(page)
   const { data, state, guestText, reload, renew, changed } = useOwnEntries(async () => {
     const [posts, applications] = await Promise.all([
       fetchLessonHostPosts(),

@@ -1,12 +1,12 @@
 import { ref, watch } from 'vue'
 import { createBusyGuard } from '~/common/loader'
-import { restaurantManagePage } from '~/common/routes'
+import { addressOf } from '~/common/loginGuard'
 import { decodedText } from '~/common/text'
 import { useOwnEntries } from '~/components/manage/useOwnEntries'
 import { fetchPensionHostListings } from '~/data/restaurants/calls'
 import { platform } from '~/platform/current'
 import { toast } from '~/platform/feedback'
-import { onBarButton, onPageLoad } from '~/platform/page'
+import { onBarButton, onPageLoad, usePage } from '~/platform/page'
 import { t } from '~/texts/translate'
 import { useHandOver } from './useHandOver'
 import { useOwnRestaurants } from './useOwnRestaurants'
@@ -16,7 +16,8 @@ import { useSeating } from './useSeating'
 /** Where hosts look after their restaurants, and guests after what they have booked. */
 export function useRestaurantDesk() {
   const tab = ref<Side>('host')
-  const pageUrl = () => restaurantManagePage({ tab: tab.value === 'guest' ? 'guest' : undefined })
+  const page = usePage()
+  const pageUrl = () => addressOf(page)
 
   const reservations = useReservations(pageUrl)
   const { data, state, guestText, reload, renew } = useOwnEntries(async () => {
