@@ -1,6 +1,7 @@
 import { computed, ref } from 'vue'
 import { useMemberAction } from '~/common/memberAction'
 import { editPage } from '~/common/routes'
+import { tellChange } from '~/common/tellChange'
 import { bumpRestaurant } from '~/components/bump/kinds'
 import { useBump } from '~/components/bump/useBump'
 import { updatePensionListingStatus } from '~/data/restaurants/calls'
@@ -20,6 +21,10 @@ export function useOwnRestaurants(pageUrl: () => string, onChanged: () => Promis
   const listings = ref<readonly PensionListing[]>([])
   const chosenId = ref(0)
   const { run } = useMemberAction(pageUrl)
+  const renew = () => {
+    tellChange('homeFeedChanged')
+    return onChanged()
+  }
 
   return {
     listings,
@@ -60,9 +65,9 @@ export function useOwnRestaurants(pageUrl: () => string, onChanged: () => Promis
         const ids = { items_id: itemsId, items_commonid: itemsCommonId }
         await updatePensionListingStatus({ ...ids, action })
         toast(t('common.success'))
-        await onChanged()
+        await renew()
       }
-      await run(itemsId, ask, { renew: onChanged })
+      await run(itemsId, ask, { renew })
     },
   }
 }

@@ -5,8 +5,10 @@ import {
   type TestPlatform,
 } from '../../../../tests/support/platform'
 import { createCaller } from '../../../../tests/support/service'
-import type { RouteQuery } from '~/platform/router'
+import { notes } from '~/config/signals'
 import type { PensionListing } from '~/data/restaurants/listing'
+import type { RouteQuery } from '~/platform/router'
+import { readNote } from '~/platform/store'
 import { useRestaurantDesk } from './useRestaurantDesk'
 import { tablesFor } from './useSeating'
 
@@ -39,6 +41,7 @@ test('the route names the restaurant and the side at first, then the member does
   phone.answers.confirm.push(true)
   await own.change(own.chosen.value!, 'delete')
   expect(own.chosen.value?.itemsId).toBe(2008)
+  expect(readNote(notes.homeFeedChanged)).toBeTruthy()
 })
 
 test('whoever runs no restaurant has none to choose', async () => {
