@@ -6,6 +6,8 @@ import {
 } from '../../../../tests/support/platform'
 import { events, notes } from '~/config/signals'
 import { toggleHubLike } from '~/data/community/feed/actions'
+import { unblockAuthor } from '~/data/safety/actions'
+import { readBlockedAuthors } from '~/data/safety/lists'
 import { emitEvent } from '~/platform/bus'
 import { leaveNote, writeStored } from '~/platform/store'
 import { useCommunity } from './useCommunity'
@@ -88,14 +90,14 @@ it('narrows requests and cards to a city; pinned posts stay', async () => {
   expect(cards().some(({ place }) => place.includes('珲春'))).toBe(false)
 })
 
-it('shows a new post at once, also while the feed still loads', async () => {
+it('shows a new post at once, also while the feed still loads, and leaves who is there alone', async () => {
   phone.service.next({ action: FEED, delay: 30, text: emptyPage })
   const { state: tab } = openTestPage(useCommunity)
   tab.page.switchTab('meeting')
   emitEvent(events.communityRefresh, published)
   const { current } = tab.feed
   await vi.waitFor(() => expect(current.value.items).not.toHaveLength(0))
-  expect(current.value.name).toBe('latest')
+  expect(current.value.name).toBe('meeting')
   await new Promise((resolve) => setTimeout(resolve, 40))
   expect(current.value.items).not.toHaveLength(0)
 })
@@ -103,10 +105,11 @@ it('shows a new post at once, also while the feed still loads', async () => {
 it('takes word of a new post when it comes back', async () => {
   const { tab, cover, settled } = await openTab()
   tab.page.switchTab('life')
+  tab.search.type('吉他')
   cover()
   leaveNote(notes.communityRefresh, published)
   cover(false)
-  expect(tab.feed.current.value.name).toBe('latest')
+  expect([tab.feed.current.value.name, tab.search.text]).toEqual(['latest', ''])
   expect(phone.stored.get(notes.communityRefresh.name)).toBeUndefined()
   await settled()
 })
@@ -125,7 +128,7 @@ it('shows the member’s hearts, which the feed itself knows nothing of', async 
   expect(food()).toMatchObject({ liked: true, likeCount })
 })
 
-it('hides all of a blocked author, and says so at a card that is still there', async () => {
+it('hides all of a blocked author until the block is released, and says so at a card that is still there', async () => {
   await phone.login('sora')
   const { tab, cards } = await openTab()
   const card = cards().find(({ authorName }) => authorName === '王师傅')!
@@ -136,4 +139,7 @@ it('hides all of a blocked author, and says so at a card that is still there', a
   expect(cards().length).toBeGreaterThan(3)
   tab.open(card)
   expect(phone.seen.at(-1)).toBe('toast 已屏蔽该作者内容')
+
+  unblockAuthor(readBlockedAuthors()[0])
+  await vi.waitFor(() => expect(cards().map(({ cardId }) => cardId)).toContain(card.cardId))
 })

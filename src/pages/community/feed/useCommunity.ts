@@ -16,7 +16,7 @@ import {
 import { targetKey } from '~/data/community/target'
 import { recordVisit } from '~/data/visits'
 import { platform } from '~/platform/current'
-import { onEvent, onPageLoad, onPageShow } from '~/platform/page'
+import { onEvent, onPageLoad, onPageShow, usePage } from '~/platform/page'
 import { takeNote } from '~/platform/store'
 import { t } from '~/texts/translate'
 import type { CommunityCard } from './card'
@@ -45,6 +45,7 @@ const safetyTargetOf = (card: CommunityCard) => ({
 
 /** The community tab: what narrows its feed, and what makes it load anew. */
 export function useCommunity() {
+  const context = usePage()
   const text = ref('')
   const keyword = computed(() => text.value.trim())
   const settings = useFeedSettings({
@@ -101,15 +102,21 @@ export function useCommunity() {
   const page = useTabPage({ feed, names: () => communityTabs, safety, settings })
 
   /** The new post is among the newest, and in the list of its kind. */
-  async function showPublished({ section }: CommunityRefresh) {
-    takeNote(notes.communityRefresh)
+  function loadPublished({ section }: CommunityRefresh) {
     const tabs: CommunityTab[] = section === 'business' ? ['latest'] : ['latest', section]
-    const reloaded = Promise.all([feed.refresh(...tabs), strip.load()])
-    page.switchTab('latest')
-    await reloaded
+    void feed.refresh(...tabs)
+    void strip.load()
   }
-  onEvent(events.communityRefresh, (published) => void showPublished(published))
+  /** Who has come back before it was through goes on where they are, with what they have typed. */
+  onEvent(events.communityRefresh, (published) => {
+    if (!context.onTop) return
+    takeNote(notes.communityRefresh)
+    loadPublished(published)
+  })
   onEvent(events.communityComments, changeCards)
+  // What was left out has to be asked for.
+  onEvent(events.authorUnblocked, resetAll)
+  onEvent(events.reportRestored, resetAll)
 
   onPageLoad(() => {
     feed.open('latest')
@@ -118,7 +125,11 @@ export function useCommunity() {
   onPageShow(() => {
     refilter()
     const published = takeNote(notes.communityRefresh)
-    if (published) void showPublished(published)
+    if (published) {
+      text.value = ''
+      loadPublished(published)
+      page.switchTab('latest')
+    }
     const counted: CommunityCommentCount | undefined = takeNote(notes.communityComments)
     if (counted) changeCards(counted)
   })
