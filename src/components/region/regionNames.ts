@@ -87,6 +87,10 @@ export function buildLocationLabels(address: PositionAddress = {}): PlaceLabels 
   return { full, short: (district || city || province || full).trim() }
 }
 
+/** Without street and house: for what stays on the phone, where others may read it. */
+export const buildAreaLabels = ({ province, city, district, area }: PositionAddress = {}) =>
+  buildLocationLabels({ province, city, district, area })
+
 const GENERIC = [
   '当前位置',
   '当前地址',

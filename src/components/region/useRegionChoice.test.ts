@@ -199,13 +199,13 @@ describe('the place where the member is', () => {
     expect(phone.seen).toContain('toast 线路繁忙')
   })
 
-  it('has the name that the phone gives it when the backend knows none', async () => {
-    stand({ latitude: 31.2, longitude: 121.5, address })
+  it('has the name that the phone gives its area when the backend knows none', async () => {
+    stand({ latitude: 31.2, longitude: 121.5, address: { ...address, streetNum: '88号' } })
     const { region } = openFeed()
     region.openSheet()
     await region.locate()
     region.confirm()
-    expect([region.label, region.subText]).toEqual(['延吉市', '吉林省 延边 延吉市 天池路'])
+    expect([region.label, region.subText]).toEqual(['延吉市', '吉林省 延边 延吉市'])
     // The street is near, not chosen.
     expect(region.queryText()).toBe('延吉')
   })

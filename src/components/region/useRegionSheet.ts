@@ -9,7 +9,14 @@ import { isKorean } from '~/texts/locale'
 import { t } from '~/texts/translate'
 import { ensureLocationPermission, readDevicePlace } from './devicePlace'
 import type { Coordinates } from './placeStore'
-import { findRegion, lastPart, regionLabels, type PlaceLabels, type Region } from './regionNames'
+import {
+  buildAreaLabels,
+  findRegion,
+  lastPart,
+  regionLabels,
+  type PlaceLabels,
+  type Region,
+} from './regionNames'
 
 export interface RegionSheetOptions {
   regions: ComputedRef<readonly NamedRegion[]>
@@ -149,8 +156,9 @@ export function useRegionSheet(options: RegionSheetOptions) {
       platform().feedback.showLoading(text('locating'))
       const { at, labels, match, failure } = await readDevicePlace()
       if (!isNewest() || (match && pickMatch(match, at))) return
-      if (!labels.full) return toast(failureText(failure, 'message') || text('fetchFail'))
-      pickFound({ ...findRegion(labels.full, regions.value), labels, at })
+      const area = buildAreaLabels(at.address)
+      if (!area.full) return toast(failureText(failure, 'message') || text('fetchFail'))
+      pickFound({ ...findRegion(labels.full, regions.value), labels: area, at })
     } catch (failure) {
       if (isNewest()) toast(failureText(failure, 'errMsg', 'message') || text('fetchFail'))
     } finally {
