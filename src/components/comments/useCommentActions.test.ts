@@ -64,7 +64,7 @@ test('a text that could not be sent stays in the field', async () => {
 })
 
 test('the field takes the text of a comment, until it is mended or gone', async () => {
-  const { openActions, editing, draft, submit, list, onCount } = openComments()
+  const { openActions, editing, draft, submit, cancelEdit, list, onCount } = openComments()
   const [second, first] = list.value
   phone.answers.actionSheet.push(0, 0, 1)
   draft.value = '还没写完'
@@ -82,4 +82,7 @@ test('the field takes the text of a comment, until it is mended or gone', async 
   expect(list.value).toHaveLength(1)
   expect([editing.value, draft.value]).toEqual([0, '还没写完'])
   expect(onCount).toHaveBeenCalledExactlyOnceWith(39)
+  await submit()
+  cancelEdit()
+  expect(draft.value).toBe('')
 })

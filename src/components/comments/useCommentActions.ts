@@ -72,6 +72,7 @@ export function useCommentActions<Comment extends ManagedComment>(
   function cancelEdit() {
     editing.value = 0
     draft.value = unfinished
+    unfinished = ''
   }
 
   const add = (content: string) =>
