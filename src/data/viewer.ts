@@ -195,14 +195,16 @@ export function memberContact(form: keyof typeof CONTACT_NAMES): { name: string;
 }
 
 /** Under which name the member asks in the shop; empty for somebody without any. */
-export function currentNickname(): string {
-  const { info, user } = readIdentity()
-  return firstText(
-    ...[info, user, ...['USER_INFO', 'member_info'].map(readStored)].map((record) =>
-      memberDisplayName(innerOrSelf(asRecord(record), 'member_info', 'userInfo', 'user_info'), ''),
+export const currentNickname = (): string =>
+  firstText(
+    ownProfile().name,
+    ...['USER_INFO', 'member_info'].map((name) =>
+      memberDisplayName(
+        innerOrSelf(asRecord(readStored(name)), 'member_info', 'userInfo', 'user_info'),
+        '',
+      ),
     ),
   )
-}
 
 /** Whose pickup the phone remembers. */
 export const pickupOwner = (): string =>

@@ -1,8 +1,9 @@
 import { beforeEach, expect, test } from 'vitest'
 import { createTestPlatform, type TestPlatform } from '../../../tests/support/platform'
 import { watchCloud } from '~/common/cloudWatch'
-import { syncMemberSession } from '~/common/memberSession'
+import { ensureApiKey, syncMemberSession } from '~/common/memberSession'
 import { resolveProfiles } from '~/data/profiles'
+import { currentNickname } from '~/data/viewer'
 import { logIn, updateUser } from './calls'
 
 let phone: TestPlatform
@@ -41,7 +42,8 @@ test('whoever takes a new nickname writes under it at once', async () => {
   await logInAs('xiaomei')
   const uid = phone.platform.account.currentUser()?.uid ?? ''
   const nameOf = async () => (await resolveProfiles([uid])).get(uid)?.name
-  expect(await nameOf()).toBe('小梅')
+  await ensureApiKey()
+  expect([await nameOf(), currentNickname()]).toEqual(['小梅', '小梅'])
   await updateUser({ nickname: '梅梅' })
-  expect(await nameOf()).toBe('梅梅')
+  expect([await nameOf(), currentNickname()]).toEqual(['梅梅', '梅梅'])
 })
