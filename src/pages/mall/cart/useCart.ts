@@ -16,7 +16,7 @@ import {
 import { cartDraft, keepCheckoutDraft } from '~/data/shop/checkout/order'
 import { platform } from '~/platform/current'
 import { toast } from '~/platform/feedback'
-import { onEvent, onPageShow } from '~/platform/page'
+import { onEvent, onPageShow, usePage } from '~/platform/page'
 import { t } from '~/texts/translate'
 
 const text = (name: string) => t(`mall.cart.${name}`)
@@ -34,6 +34,7 @@ const draftItem = (item: CartItem) => ({
 
 /** The member's cart. Each time it comes into view everything in it is chosen again. */
 export function useCart() {
+  const page = usePage()
   const turns = useTurns()
   const { run, isBusy } = useMemberAction('/pages/mall/cart/cart')
   const stores = shallowRef<readonly CartStore[]>([])
@@ -136,6 +137,7 @@ export function useCart() {
       run('checkout', async () => {
         const wanted = chosen.value.map(({ cartId }) => cartId)
         await changes
+        if (!page.onTop) return
         const bought = items.value.filter(({ cartId }) => wanted.includes(cartId))
         if (!bought.length) return toast(text('selectProducts'))
         keepCheckoutDraft(cartDraft(bought.map(draftItem)))
