@@ -5,6 +5,7 @@ import type { Actions, Call, Names } from '../wire'
 import { now, stateOf, type World } from '../world'
 import { money, sumOf } from './format'
 import {
+  canCancel,
   cancelOrder,
   leftToPay,
   orders,
@@ -14,15 +15,7 @@ import {
   tellOfOrder,
   type Order,
 } from './orders'
-import {
-  buyerCanCancel,
-  buyerFlags,
-  latestFirst,
-  pageOf,
-  showLines,
-  showOrder,
-  showOrderDetail,
-} from './showOrder'
+import { buyerFlags, latestFirst, pageOf, showLines, showOrder, showOrderDetail } from './showOrder'
 
 const boughtBy = (world: World, member: Member) =>
   orders(world)
@@ -49,7 +42,7 @@ function showTogether(call: Call, group: Order[]) {
     can_pay: Number(due > 0),
     order_list: group.map((order) => ({
       ...showOrder(call, order),
-      if_cancel: Number(buyerCanCancel(order)),
+      if_cancel: Number(canCancel(order)),
       ...buyerFlags(order),
       extend_order_items: showLines(call, order),
     })),
@@ -158,7 +151,7 @@ export const buyerOrderActions: Actions = {
       data: {
         order_info: {
           ...showOrderDetail(call, order),
-          if_buyer_cancel: Number(buyerCanCancel(order)),
+          if_buyer_cancel: Number(canCancel(order)),
           ...buyerFlags(order),
           if_deliver: Number(order.parcels.length > 0),
         },
@@ -168,7 +161,6 @@ export const buyerOrderActions: Actions = {
 
   'member_order/order_cancel': members((call, member) => {
     const order = ownOrder(call, member)
-    if (!buyerCanCancel(order)) refuse('这个订单不能取消了', '취소할 수 없는 주문이에요')
     cancelOrder(call.world, order)
     tellOfOrder(call.world, order, 'seller', ['买家取消了订单', '구매자가 주문을 취소했어요'])
     return ok

@@ -1,5 +1,5 @@
 import { halves, notify } from '../notices'
-import type { Names } from '../wire'
+import { refuse, type Names } from '../wire'
 import { now, stateOf, type World } from '../world'
 import { round, sumOf } from './format'
 import { moveForOrder } from './funds'
@@ -97,10 +97,23 @@ export function markPaid(world: World, order: Order, provider?: string) {
   tellOfOrder(world, order, 'seller', ['有新订单，请尽快发货', '새 주문이 들어왔어요'])
 }
 
-/** Gives back whatever the order had taken: goods, voucher and money. */
+/** The shop asks the payment service whether the money has come. Answers whether that is news. */
+export function recordPayment(world: World, paySn: string): boolean {
+  const provider = orders(world).payments.get(paySn)
+  const waiting = provider
+    ? paidTogether(world, paySn).filter((order) => stateOfOrder(order) === states.unpaid)
+    : []
+  for (const order of waiting) markPaid(world, order, provider)
+  return waiting.length > 0
+}
+
+export const canCancel = (order: Order) => stateOfOrder(order) === states.unpaid
+
+/** Gives back whatever the order had taken: goods, voucher and balance. */
 export function cancelOrder(world: World, order: Order, reason = '') {
-  const paid = order.paidAt ? orderAmount(order) : order.fromBalance
-  moveForOrder(world, order.buyerId, paid, orderSn(order))
+  recordPayment(world, order.paySn)
+  if (!canCancel(order)) refuse('这个订单不能取消了', '취소할 수 없는 주문이에요')
+  moveForOrder(world, order.buyerId, order.fromBalance, orderSn(order))
   for (const { itemsId, quantity } of order.lines) {
     const goods = findGoods(world, itemsId)
     if (goods) goods.variant.stock += quantity

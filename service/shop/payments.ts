@@ -2,7 +2,7 @@ import type { CloudMethod, CloudRequest } from '../cloud'
 import { members, number, refuse, text, type Actions } from '../wire'
 import type { World } from '../world'
 import { sumOf } from './format'
-import { leftToPay, markPaid, orders, paidTogether, stateOfOrder, states } from './orders'
+import { leftToPay, orders, paidTogether, recordPayment } from './orders'
 
 const providers = ['wxpay', 'alipay'] as const
 
@@ -48,13 +48,8 @@ export const paymentActions: Actions = {
   /** The shop believes a payment only when the payment service has it. */
   'member_order/sync_paid_order': members((call, member) => {
     const paySn = text(call, 'pay_sn')
-    const own = paidTogether(call.world, paySn).filter(
-      ({ buyerId }) => buyerId === member.member_id,
-    )
-    if (!own.length) refuse('找不到这个订单', '주문을 찾을 수 없어요')
-    const provider = orders(call.world).payments.get(paySn)
-    const waiting = provider ? own.filter((order) => stateOfOrder(order) === states.unpaid) : []
-    for (const order of waiting) markPaid(call.world, order, provider)
-    return { data: { changed: Boolean(waiting.length) } }
+    const [order] = paidTogether(call.world, paySn)
+    if (order?.buyerId !== member.member_id) refuse('找不到这个订单', '주문을 찾을 수 없어요')
+    return { data: { changed: recordPayment(call.world, paySn) } }
   }),
 }

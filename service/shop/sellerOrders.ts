@@ -8,7 +8,6 @@ import {
   buyerName,
   latestFirst,
   pageOf,
-  sellerCanCancel,
   sellerFlags,
   showDelivery,
   showLines,
@@ -60,7 +59,6 @@ export const sellerOrderActions: Actions = {
 
   'seller_order/order_cancel': sellers((call, store) => {
     const order = ownOrder(call, store)
-    if (!sellerCanCancel(order)) refuse('这个订单不能取消了', '취소할 수 없는 주문이에요')
     cancelOrder(call.world, order, text(call, 'reason'))
     tellOfOrder(call.world, order, 'buyer', ['商家取消了订单', '판매자가 주문을 취소했어요'])
     return ok

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { column, createCaller } from '../../tests/support/service'
+import type { LocalService } from '..'
 import { paymentMethods } from './payments'
 
 type Caller = Awaited<ReturnType<ReturnType<typeof createCaller>['as']>>
@@ -19,6 +20,15 @@ async function preview(member: Caller, wanted: object = fromCart) {
   const offpay = data.address_api as object
   return { ...wanted, vat_hash: data.vat_hash, ...offpay, pay_name: 'online', voucher: '1|301|8' }
 }
+
+/** For two orders that were placed together. */
+const pay = ({ world }: LocalService, total_fee: number) =>
+  paymentMethods['payment/pay']({
+    world,
+    fields: { out_trade_no: 'mall866001', total_fee, provider: 'wxpay' },
+    token: '',
+    origin: '',
+  })
 
 test('a purchase moves goods, money and voucher, and only as it was shown', async () => {
   const { as } = createCaller()
@@ -73,6 +83,19 @@ test('a cancelled order gives back all that it took', async () => {
   expect(await account(buyer)).toEqual({ ...(before as object), browser_count: 5 })
 })
 
+test.each([
+  ['buyer', 'xiaomei', 'member_order'],
+  ['seller', 'haneul', 'seller_order'],
+])('no %s cancels what is paid, not even unheard of', async (_who, name, scope) => {
+  const { as, service } = createCaller()
+  const member = await as(name)
+  const order = { order_id: 6002 }
+  expect(pay(service, 12_000)).toMatchObject({ has_paid: true })
+  expect(await member(`${scope}/order_cancel`, order)).toMatchObject({ code: 1 })
+  const { data } = await (await as('xiaomei'))('member_order/order_info', order)
+  expect(data.order_info).toMatchObject({ order_state: 20 })
+})
+
 test('an order goes from payment to receipt, one step after the other', async () => {
   const { as, service } = createCaller()
   const [buyer, seller] = [await as('xiaomei'), await as('haneul')]
@@ -81,13 +104,6 @@ test('an order goes from payment to receipt, one step after the other', async ()
     const { data } = await buyer('member_order/order_info', order)
     return (data.order_info as Record<string, unknown>).order_state
   }
-  const pay = (total_fee: number) =>
-    paymentMethods['payment/pay']({
-      world: service.world,
-      fields: { out_trade_no: 'mall866001', total_fee, provider: 'wxpay' },
-      token: '',
-      origin: '',
-    })
   const sync = () => buyer('member_order/sync_paid_order', { pay_sn: '866001' })
   // Lengths count bytes: three for each of these two characters.
   const parcel = (length: number) => ({
@@ -99,8 +115,8 @@ test('an order goes from payment to receipt, one step after the other', async ()
   const deliver = (length: number) => seller('seller_order/order_deliver_send', parcel(length))
 
   expect((await sync()).data).toEqual({ changed: false })
-  expect(await pay(6600)).toMatchObject({ errCode: 'wrong-amount' })
-  expect(await pay(12_000)).toMatchObject({ has_paid: true })
+  expect(await pay(service, 6600)).toMatchObject({ errCode: 'wrong-amount' })
+  expect(await pay(service, 12_000)).toMatchObject({ has_paid: true })
   expect(await deliver(6)).toMatchObject({ code: 1 })
   expect(await state()).toBe(10)
   expect((await sync()).data).toEqual({ changed: true })

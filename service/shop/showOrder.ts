@@ -5,7 +5,15 @@ import { storedPersonName } from '../people'
 import { inLang, number, type Call } from '../wire'
 import { expressName } from './express'
 import { money } from './format'
-import { orderAmount, orderSn, stateOfOrder, states, type Order, type Parcel } from './orders'
+import {
+  canCancel,
+  orderAmount,
+  orderSn,
+  stateOfOrder,
+  states,
+  type Order,
+  type Parcel,
+} from './orders'
 
 /** Order lists send the size of a page as `page`, and its number as `curpage`. */
 export const pageOf = (call: Call) => ({
@@ -60,14 +68,8 @@ export const buyerFlags = (order: Order) => {
   }
 }
 
-export const buyerCanCancel = (order: Order) => stateOfOrder(order) === states.unpaid
-
-/** Until it is on its way. */
-export const sellerCanCancel = (order: Order) =>
-  stateOfOrder(order) === states.unpaid || stateOfOrder(order) === states.paid
-
 export const sellerFlags = (order: Order) => ({
-  if_store_cancel: Number(sellerCanCancel(order)),
+  if_store_cancel: Number(canCancel(order)),
   if_store_send: Number(stateOfOrder(order) === states.paid),
   if_deliver: Number(order.parcels.length > 0),
 })
