@@ -1,6 +1,15 @@
 import { memberState } from '../members'
 import { commentsOn } from '../reviews'
-import { open, refuse, text, type Action, type Actions, type Call, type Result } from '../wire'
+import {
+  inLang,
+  open,
+  refuse,
+  text,
+  type Action,
+  type Actions,
+  type Call,
+  type Result,
+} from '../wire'
 import { stateOf, type World } from '../world'
 import { shop, type Article } from './goods'
 import { orders, stateOfOrder, states } from './orders'
@@ -27,7 +36,10 @@ function openedStore({ world, key, member }: Call): Store | undefined {
 export const sellers = (run: (call: Call, store: Store) => Result): Action =>
   open((call) => {
     const store = openedStore(call)
-    return store ? run(call, store) : refuse('请使用商家账号', '판매자 계정을 사용해 주세요')
+    if (store) return run(call, store)
+    const error = inLang(call, '请使用商家账号', '판매자 계정을 사용해 주세요')
+    // A good member key without a store isn't renewed.
+    return { code: 1, ...(!call.member && { login: -1 }), data: { error } }
   })
 
 export const showSeller = (store: Store) => ({

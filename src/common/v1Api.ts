@@ -45,24 +45,17 @@ async function send(request: HttpRequest, tag: string): Promise<ApiReply> {
   }
 }
 
-const asksForNewKey = (error: unknown): boolean =>
+/** Whether the backend has refused a call for the key that came with it. */
+export const isKeyRefused = (error: unknown): boolean =>
   error instanceof ApiError && Boolean(error.isApiError) && isAuthLikePayload(error.payload)
 
-/** Sends what `compose` makes of a base and a key; a member call gets a new key once. */
-async function call(
-  tag: string,
-  withAuth: boolean,
-  compose: (base: string, key: string) => HttpRequest,
-): Promise<ApiReply> {
-  const bases = apiBaseList()
-  const attempt = (key: string) => tryBases(bases, (base) => send(compose(base, key), tag))
-  if (!withAuth) return attempt('')
-
-  return asMember(async (key, isStillHere) => {
+/** Sends with the member's key; where that is refused, once more with a new one. */
+export const withMemberKey = <Reply>(attempt: (key: string) => Promise<Reply>): Promise<Reply> =>
+  asMember(async (key, isStillHere) => {
     try {
       return await attempt(key)
     } catch (error) {
-      if (!asksForNewKey(error) || !isStillHere()) throw error
+      if (!isKeyRefused(error) || !isStillHere()) throw error
       // Another call may have brought a new one meanwhile.
       const renewed = await ensureApiKey({ force: getApiKey() === key })
       if (renewed) return attempt(renewed)
@@ -71,6 +64,16 @@ async function call(
       throw error
     }
   })
+
+/** Sends what `compose` makes of a base and a key. */
+function call(
+  tag: string,
+  withAuth: boolean,
+  compose: (base: string, key: string) => HttpRequest,
+): Promise<ApiReply> {
+  const bases = apiBaseList()
+  const attempt = (key: string) => tryBases(bases, (base) => send(compose(base, key), tag))
+  return withAuth ? withMemberKey(attempt) : attempt('')
 }
 
 /** Calls a backend action: a GET, or a POST with form fields. Rejects with an `ApiError`. */

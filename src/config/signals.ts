@@ -170,6 +170,8 @@ export const events = {
 
   /** Its lines have been ordered. */
   cartOrdered: mark('mall-cart-ordered'),
+  /** The seller's login has run out. */
+  sellerLeft: mark('mall-seller-left'),
 
   // What `data/safety` stores: a block, a report's target.
   authorBlocked: record('ugc-author-blocked'),

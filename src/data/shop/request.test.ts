@@ -33,6 +33,15 @@ it("sends the seller's key, else the member's, else none", async () => {
   expect(await ask()).toEqual(['seller-key', undefined])
 })
 
+it("renews the member's key for the owner of a personal store", async () => {
+  phone.service.reset()
+  await phone.login('haneul')
+  await ensureApiKey()
+  phone.service.expire()
+  const reply = await requestSellerApi('seller_center', 'statistics', {}, { auth: true })
+  expect(reply.data).toMatchObject({ store_id: 202 })
+})
+
 it('names the language in the address, unless the caller has', async () => {
   const reply = await requestMallApi('items', 'list', {}, { query: { curpage: 2, lang: 'ko' } })
   expect(new URL(lastCall()?.url ?? '').search).toMatch(/^\?locale=zh-Hans&lang=ko&curpage=2&/)

@@ -1,16 +1,22 @@
-import { getApiKey } from '~/common/memberSession'
+import { hasMemberSession } from '~/common/memberSession'
 import { buildV1Url, getApiBase } from '~/common/v1/address'
 import { ApiError, makeRequestError } from '~/common/v1/errors'
-import { v1Request, type ApiReply } from '~/common/v1Api'
+import { isKeyRefused, v1Request, withMemberKey, type ApiReply } from '~/common/v1Api'
 import { platform } from '~/platform/current'
 import type { HttpReply, HttpRequest } from '~/platform/http'
 import { logger } from '~/platform/log'
 import { localizeErrorMessage } from '~/texts/errors'
 import { getCurrentLocale } from '~/texts/locale'
+import { wordsOf } from '~/texts/words'
 import { asRecord, hasOwnKey, isRecord, textIn, toNumber, type LooseRecord } from '../values'
-import { readSellerKey } from './seller/session'
+import { forgetSellerKey, readSellerKey } from './seller/session'
 
 const TIMEOUT = 15_000
+
+const word = wordsOf({
+  // It names no login: pages would take it for the member's, and ask for that one.
+  sellerLeft: ['卖家账号已退出，请重新进入', '판매자 계정에서 로그아웃됐어요. 다시 들어가 주세요'],
+})
 
 const withLocale = (fields?: LooseRecord): LooseRecord => {
   const locale = getCurrentLocale()
@@ -68,7 +74,7 @@ interface DirectOptions {
   allowPlainObject?: boolean
 }
 
-/** One call that is neither repeated nor given a new key. */
+/** One call to the first base alone. */
 async function requestDirectly(
   request: HttpRequest,
   { timeout = TIMEOUT, allowPlainObject }: DirectOptions,
@@ -96,15 +102,28 @@ export async function requestSellerApi(
   options: MallRequestOptions & DirectOptions = {},
 ): Promise<ApiReply> {
   const { post, auth, query, headers } = options
-  const key = auth && !params.key ? readSellerKey() || getApiKey() : ''
   const form = { 'Content-Type': 'application/x-www-form-urlencoded' }
-  const request: HttpRequest = {
-    url: buildV1Url(getApiBase(), controller, action, query),
-    method: post ? 'POST' : 'GET',
-    headers: { ...(post && form), ...headers },
-    data: { ra: 1, ...params, ...(key && { key }) },
+  const send = (key: string) => {
+    const request: HttpRequest = {
+      url: buildV1Url(getApiBase(), controller, action, query),
+      method: post ? 'POST' : 'GET',
+      headers: { ...(post && form), ...headers },
+      data: { ra: 1, ...params, ...(key && { key }) },
+    }
+    return requestDirectly(request, options)
   }
-  return requestDirectly(request, options)
+
+  if (!auth || params.key) return send('')
+  const sellerKey = readSellerKey()
+  if (!sellerKey) return hasMemberSession() ? withMemberKey(send) : send('')
+  try {
+    return await send(sellerKey)
+  } catch (failure) {
+    if (!isKeyRefused(failure)) throw failure
+    // Only the seller can get a new one.
+    forgetSellerKey(sellerKey)
+    throw new ApiError(word('sellerLeft'), { isApiError: true })
+  }
 }
 
 /** Asks the root of the API, where some deployments serve the shop's home. */

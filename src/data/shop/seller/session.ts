@@ -1,5 +1,7 @@
 import { isRecord, numberIn, parseJson, textIn } from '~/data/values'
 import { visitViewer } from '~/data/viewer'
+import { events } from '~/config/signals'
+import { emitEvent } from '~/platform/bus'
 import { readStored, removeStored, writeStored } from '~/platform/store'
 
 const SELLER_SESSION_KEY = 'SELLER_SESSION_KEY'
@@ -37,6 +39,13 @@ export function readSellerProfile(): SellerProfile | null {
 
 export function clearSellerSession() {
   removeStored(SELLER_SESSION_KEY, SELLER_INFO_KEY, SELLER_OWNER_KEY)
+}
+
+/** The backend knows this key no longer: the store closes wherever it is open. */
+export function forgetSellerKey(key: string) {
+  if (readSellerKey() !== key) return
+  clearSellerSession()
+  emitEvent(events.sellerLeft, Date.now())
 }
 
 /** Without a key only the profile is kept, and member calls go on with the member's own key. */

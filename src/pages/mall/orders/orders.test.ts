@@ -4,6 +4,7 @@ import { createCaller } from '../../../../tests/support/service'
 import { buildMallPayOrder } from '~/common/payment/orders'
 import type { ShippingStage } from '~/data/shop/orders/stages'
 import { loginSeller } from '~/data/shop/seller/login'
+import { hasSellerSession } from '~/data/shop/seller/session'
 import { platform } from '~/platform/current'
 import { useBuyerOrders } from './buyer/useBuyerOrders'
 import { trackText } from './seller/trackText'
@@ -165,6 +166,40 @@ describe('the seller centre', () => {
     expect([session.mode.value, session.name.value]).toEqual([mode, name])
     expect(summary.value.length).toBe(mode === 'none' ? 0 : 4)
     expect(orders.tabs.feed.current.value.items.length > 0).toBe(mode !== 'none')
+  })
+
+  it('closes for a merchant whose login has run out, and for nothing else', async () => {
+    await phone.login('wangshifu')
+    await loginSeller('songjiang', 'secret')
+    const { session, orders, start } = await open()
+    const [order] = orders.tabs.feed.current.value.items
+    phone.service.next({ action: 'seller_order/order_deliver', error: '系统繁忙' })
+    await orders.track(order!)
+    expect([session.mode.value, hasSellerSession()]).toEqual(['token', true])
+
+    phone.service.expire()
+    phone.seen.length = 0
+    await orders.track(order!)
+    expect([session.mode.value, hasSellerSession()]).toEqual(['none', false])
+    expect(phone.seen).toEqual(['toast 卖家账号已退出，请重新进入'])
+
+    phone.answers.prompt.push(...songjiang)
+    await start(true)
+    expect([session.mode.value, phone.seen.at(-1)]).toEqual(['token', 'toast 卖家登录成功'])
+  })
+
+  it('asks an owner whose own login has ended for that one, then for a merchant’s', async () => {
+    await phone.login('haneul')
+    const { start } = await open()
+    phone.service.expire()
+    phone.service.next({ action: 'qm-auth-co/syncSession', error: 'token expired' })
+    phone.seen.length = 0
+    await start()
+    await start()
+    expect(phone.seen).toEqual([
+      expect.stringContaining('open /pages/account/login'),
+      expect.stringContaining('confirm 卖家登录'),
+    ])
   })
 
   it('blames a lost answer on the network, and asks again with the account that was typed', async () => {

@@ -1,11 +1,13 @@
 import { computed, ref, shallowRef } from 'vue'
 import { useMemberAction } from '~/common/memberAction'
+import { hasMemberSession } from '~/common/memberSession'
 import { failureText } from '~/common/records'
 import { ordersPage } from '~/common/routes'
 import { decodedText } from '~/common/text'
 import { fetchSellerStatistics, type SellerStatistics } from '~/data/shop/seller/statistics'
+import { events } from '~/config/signals'
 import { toast } from '~/platform/feedback'
-import { onPageShow, usePage } from '~/platform/page'
+import { onEvent, onPageShow, usePage } from '~/platform/page'
 import { t } from '~/texts/translate'
 import { SUMMARY, type SellerCount } from './counts'
 import { useSellerGoods } from './useSellerGoods'
@@ -37,11 +39,14 @@ export function useSellerCentre() {
     } catch (failure) {
       const text = failureText(failure, 'message')
       if (text) toast(text)
-      if (!statistics.value) await orders.tabs.countAll()
+      if (!statistics.value && isOpen()) await orders.tabs.countAll()
     }
   }
 
-  const reload = () => Promise.all([loadStatistics(), shownTabs().reload()])
+  const isOpen = () => session.mode.value !== 'none'
+  const reload = async () => {
+    if (isOpen()) await Promise.all([loadStatistics(), shownTabs().reload()])
+  }
   const orders = useSellerOrders({ first, counted, reload })
   const goods = useSellerGoods({ first, counted, reload })
   const shownTabs = () => (view.value === 'items' ? goods.tabs : orders.tabs)
@@ -49,19 +54,24 @@ export function useSellerCentre() {
   /** Nobody could tell whose store this is. */
   const failed = ref(false)
   /** Asks for the login once at a time: the phone may have been away while a question was open. */
-  const start = (isWanted = false) =>
-    run(
+  async function start(isWanted = false) {
+    const isOwner = session.mode.value === 'member'
+    await run(
       'start',
       async () => {
         failed.value = true
-        const isOpen = await session.ensure(isWanted)
+        const opens = await session.ensure(isWanted)
         failed.value = false
-        if (isOpen) await reload()
+        if (opens) await reload()
         else statistics.value = undefined
       },
-      { forGuests: true },
+      { forGuests: !isOwner },
     )
+    // Once asked for their own login, they may still be a merchant.
+    if (isOwner && !hasMemberSession()) session.close()
+  }
   onPageShow(() => void start())
+  onEvent(events.sellerLeft, session.close)
 
   return {
     session,

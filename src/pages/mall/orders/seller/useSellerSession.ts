@@ -33,11 +33,16 @@ export function useSellerSession() {
   /** As it was typed last: nobody types it again after a failure. */
   let account = ''
 
+  function close() {
+    mode.value = 'none'
+    profile.value = null
+  }
+
   async function readPersonalStore(): Promise<SellerProfile | undefined> {
     if (!hasMemberSession()) return undefined
     const summary = await fetchMemberCenterSummary().catch((failure: unknown) => {
-      // A merchant's login doesn't need the member's.
-      if (!isAuthError(failure)) throw failure
+      // A merchant's login doesn't need the member's. Who has lost that one is asked for it first.
+      if (!isAuthError(failure) || !hasMemberSession()) throw failure
     })
     if (!summary?.hasSellerCenter || summary.sellerType !== 'personal') return undefined
     const { sellerName, storeName, sellerType, storeType, storeId } = summary
@@ -83,10 +88,10 @@ export function useSellerSession() {
       profile.value = isOpen ? readSellerProfile() : null
       return isOpen
     },
+    close,
     logOut() {
       clearSellerSession()
-      mode.value = 'none'
-      profile.value = null
+      close()
       toast(text('logoutSuccess'))
     },
     name: computed(
