@@ -95,9 +95,9 @@ export async function runPayFlow(
   // A checkout has nothing more to offer once its order stands; the other pages keep the member.
   const opensResult = outcome === 'paid' || policy.page === 'checkout'
   if (!page.onTop || !opensResult) {
-    // Without a result page nobody else tells the shop.
-    if (outcome === 'paid') void syncPaidOrder(paySn).catch(() => {})
     toast(outcome === 'paid' ? t('mall.success.titlePaid') : unpaidText(policy.page, result))
+    // Without a result page nobody else tells the shop.
+    if (outcome === 'paid') await syncPaidOrder(paySn).catch(() => {})
     return outcome
   }
   await platform().router.openPage(

@@ -94,6 +94,25 @@ describe('paying again', () => {
     expect([repayment.open, phone.answers.pay.length]).toEqual([true, 1])
   })
 
+  it('loads the orders anew for who was away, once the shop has heard of the money', async () => {
+    const { state: repayment, cover } = openTestPage(() => useRepayment(reload))
+    await repayment.choose(orders[0]!)
+    phone.answers.pay.push('pay')
+    phone.service.next({ action: 'payment/pay', delay: 150 })
+    phone.service.next({ action: 'member_order/sync_paid_order', delay: 150 })
+    const whole = repayment.pay()
+    await vi.waitUntil(() => phone.service.calls.at(-1)?.action === 'payment/pay')
+    cover()
+    await vi.waitUntil(() => phone.seen.at(-1) === 'toast 支付成功')
+    cover(false)
+    let unpaid: unknown
+    reload.mockImplementationOnce(async () => {
+      unpaid = (await fetchBuyerOrders({ stateType: 1 })).list
+    })
+    await whole
+    expect(unpaid).toEqual([])
+  })
+
   it('ends without a word once the member has left', async () => {
     const { state: repayment, page } = openTestPage(() => useRepayment(reload))
     await repayment.choose(orders[0]!)
