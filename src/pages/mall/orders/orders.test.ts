@@ -79,6 +79,20 @@ describe('the buyer', () => {
     expect(data.order_list).toMatchObject([{ order_id: order.id }])
   })
 
+  it('counts no parcel that was received from another tab', async () => {
+    await phone.login()
+    const { rows, receive, tabs } = await open({ state_type: '3' })
+    const badge = () => tabs.choices.value.find(({ key }) => key === 'pendingReceipt')?.count
+    const parcels = rows()
+    expect(badge()).toBe(String(parcels.length))
+    tabs.open('all')
+    for (const parcel of parcels) {
+      phone.answers.confirm.push(true)
+      await receive(parcel)
+    }
+    expect(badge()).toBe('')
+  })
+
   it('shows what has become of an order whose cancellation had lost its reply', async () => {
     await phone.login()
     const { rows, cancel } = await open({ state_type: '1' })

@@ -69,6 +69,10 @@ export function useOrderTabs<Row>(options: OrderTabsOptions<Row>) {
       if (feed.tabs.has(name)) await feed.refresh()
       else feed.open(name)
     },
+    /** Something has changed: what the other lists had said may not hold any more. */
+    forgetOthers() {
+      for (const name of counts.keys()) if (name !== feed.current.value.name) counts.delete(name)
+    },
     /** Has each list say how much waits in it, where nobody else does; once. */
     async countAll() {
       const unknown = tabs.filter(({ key }) => key !== 'all' && !counts.has(key))

@@ -41,7 +41,8 @@ const orderKey = ({ refundType, paySn, orderSn, id }: OrderSummary): string =>
 
 /** What the member has bought, and what there is to do about it. */
 export function useBuyerOrders() {
-  const { query } = usePage()
+  const page = usePage()
+  const { query } = page
   const { run, isBusy } = useMemberAction(ordersPage({}))
   const summary = shallowRef<MemberCenterSummary>()
 
@@ -69,8 +70,13 @@ export function useBuyerOrders() {
   }
 
   const reload = () => Promise.all([loadSummary(), tabs.reload()])
-  const reconcile = usePaidElsewhere(reload)
-  const repayment = useRepayment(reload)
+  async function changed() {
+    tabs.forgetOthers()
+    // Below another page the orders load when it closes.
+    if (page.onTop) await reload()
+  }
+  const reconcile = usePaidElsewhere(changed)
+  const repayment = useRepayment(changed)
   if ((query.auto_pay ?? query.autoPay) === '1') {
     repayment.expect(decodedText(query.pay_sn ?? query.paySn ?? ''))
   }
@@ -101,12 +107,12 @@ export function useBuyerOrders() {
           await send(id)
           toast(text(`${name}Success`))
         }
-        await reload()
+        await changed()
       },
-      { failed: text(`${name}Failed`), renew: reload },
+      { failed: text(`${name}Failed`), renew: changed },
     )
 
-  const open = (page: string) => run('open', () => platform().router.openPage(page))
+  const open = (url: string) => run('open', () => platform().router.openPage(url))
 
   return {
     tabs,
@@ -117,8 +123,10 @@ export function useBuyerOrders() {
       change('cancel', order.cancelOrderId, buyerCancelOrder, () => isPaid(order)),
     receive: ({ receiveOrderId }: OrderSummary) =>
       change('receive', receiveOrderId, buyerReceiveOrder),
-    review: ({ evaluateOrderId }: OrderSummary) =>
-      open(shopReviewsPage({ order_id: evaluateOrderId })),
+    async review({ evaluateOrderId }: OrderSummary) {
+      await open(shopReviewsPage({ order_id: evaluateOrderId }))
+      tabs.forgetOthers()
+    },
     open: ({ id }: OrderSummary) => id && void open(orderPage({ order_id: id })),
   }
 }

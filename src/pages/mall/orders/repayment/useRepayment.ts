@@ -89,9 +89,7 @@ export function useRepayment(reload: () => Promise<unknown>) {
     if (outcome === 'unconfirmed' && (await recordIfPaid(unpaid))) {
       toast(t('mall.success.titlePaid'))
     }
-    // Below the result of a payment they load when the member comes back.
-    const isSeen = outcome === 'paid' && page.onTop
-    if (outcome === 'failed' || outcome === 'unconfirmed' || isSeen) await reload()
+    if (outcome && outcome !== 'cancelled') await reload()
   }
 
   const pay = () => run(key(), async () => order.value && payOrder(order.value), { failed })

@@ -25,5 +25,6 @@ export interface SellerView {
   /** The value of the tab that shows first. */
   first: string
   counted: (name: SellerCount) => number | undefined
-  reload: () => Promise<unknown>
+  /** Loads anew what shows. */
+  changed: () => Promise<unknown>
 }

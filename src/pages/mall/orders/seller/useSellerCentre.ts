@@ -47,8 +47,12 @@ export function useSellerCentre() {
   const reload = async () => {
     if (isOpen()) await Promise.all([loadStatistics(), shownTabs().reload()])
   }
-  const orders = useSellerOrders({ first, counted, reload })
-  const goods = useSellerGoods({ first, counted, reload })
+  function changed() {
+    shownTabs().forgetOthers()
+    return reload()
+  }
+  const orders = useSellerOrders({ first, counted, changed })
+  const goods = useSellerGoods({ first, counted, changed })
   const shownTabs = () => (view.value === 'items' ? goods.tabs : orders.tabs)
 
   /** Nobody could tell whose store this is. */

@@ -18,7 +18,7 @@ const text = (name: string) => t(`mall.orders.${name}`)
 const keyOf = ({ commonId, id }: SellerGoodsItem) => commonId || id
 
 /** What the store sells. */
-export function useSellerGoods({ first, counted, reload }: SellerView) {
+export function useSellerGoods({ first, counted, changed }: SellerView) {
   const pageUrl = ordersPage({ scope: 'seller', view: 'items' })
   const { run, isBusy } = useMemberAction(pageUrl)
 
@@ -46,9 +46,9 @@ export function useSellerGoods({ first, counted, reload }: SellerView) {
         async () => {
           await setSellerGoodsVisible([item.commonId], !item.isOnline)
           toast(text(item.isOnline ? 'itemHiddenSuccess' : 'itemVisibleSuccess'))
-          await reload()
+          await changed()
         },
-        { failed: text('itemStateFailed'), forGuests: true, renew: reload },
+        { failed: text('itemStateFailed'), forGuests: true, renew: changed },
       ),
     remove: (item: SellerGoodsItem) =>
       run(
@@ -63,9 +63,9 @@ export function useSellerGoods({ first, counted, reload }: SellerView) {
           if (!isSure) return
           await deleteSellerGoods([item.commonId])
           toast(text('deleteItemSuccess'))
-          await reload()
+          await changed()
         },
-        { failed: text('deleteItemFailed'), forGuests: true, renew: reload },
+        { failed: text('deleteItemFailed'), forGuests: true, renew: changed },
       ),
     open: ({ id }: SellerGoodsItem) =>
       id &&

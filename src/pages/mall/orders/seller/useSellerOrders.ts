@@ -23,7 +23,7 @@ const text = (name: string) => t(`mall.orders.${name}`)
 const keyOf = ({ orderSn, id }: SellerOrderRow) => orderSn || id
 
 /** What others have bought in the store. */
-export function useSellerOrders({ first, counted, reload }: SellerView) {
+export function useSellerOrders({ first, counted, changed }: SellerView) {
   const { run, isBusy } = useMemberAction(ordersPage({ scope: 'seller' }))
   const prompt = usePrompt()
 
@@ -63,9 +63,9 @@ export function useSellerOrders({ first, counted, reload }: SellerView) {
       async () => {
         if (!(await send())) return
         toast(text(`${name}Success`))
-        await reload()
+        await changed()
       },
-      { failed: text(`${name}Failed`), forGuests: true, renew: reload },
+      { failed: text(`${name}Failed`), forGuests: true, renew: changed },
     )
 
   async function deliver(order: SellerOrderRow): Promise<boolean> {
