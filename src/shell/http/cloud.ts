@@ -11,6 +11,9 @@ interface CloudOptions {
   token(): string
 }
 
+/** A chat asks again by itself. The others wait like any request: a payment may be on its way. */
+const patience: Readonly<Record<string, number>> = { chat: 15_000 }
+
 /** Failures are logged: whatever else an answer holds may repeat the password that was sent. */
 const failureOf = (failure: unknown) => {
   const { errCode, errMsg, detail } = asRecord(failure)
@@ -20,16 +23,21 @@ const failureOf = (failure: unknown) => {
 export function createCloud({ base, request, token }: CloudOptions): CloudClient {
   const interceptors: CallInterceptor[] = []
 
-  async function send(path: string, params: Record<string, unknown>): Promise<LooseRecord> {
+  async function send(
+    object: string,
+    method: string,
+    params: Record<string, unknown>,
+  ): Promise<LooseRecord> {
     const login = token()
     const { statusCode, data } = await request({
-      url: `${base}/${path}`,
+      url: `${base}/${object}/${method}`,
       method: 'POST',
       headers: {
         'Content-Type': 'application/json',
         ...(login && { Authorization: `Bearer ${login}` }),
       },
       data: params,
+      timeout: patience[object],
     })
     // A gateway's error page says nothing about the call. Words like "invalid" would log out.
     const answered = isRecord(data) && (statusCode < 400 || (statusCode < 500 && data.errCode))
@@ -45,7 +53,7 @@ export function createCloud({ base, request, token }: CloudOptions): CloudClient
       }
       for (const each of interceptors) each.before?.({ object, method, params: [params] })
       try {
-        const answer = await send(`${object}/${method}`, params)
+        const answer = await send(object, method, params)
         if (answer.errCode) fail(answer)
         else for (const each of interceptors) each.success?.()
         return answer
