@@ -31,8 +31,14 @@ test.each<[string, unknown, MemberActionOptions, string[]]>([
   [
     'an ended session, read',
     { isAuthRequired: true },
-    { endedText: '请先登录' },
+    { guestText: '请先登录' },
     ['toast 请先登录'],
+  ],
+  [
+    'an ended session, where only guests read',
+    { isAuthRequired: true },
+    { guestText: '请先登录', endedText: '' },
+    [loginPage],
   ],
 ])('a failure with %s', async (_name, failure, options, seen) => {
   await phone.login()

@@ -22,7 +22,7 @@ export interface MemberActionOptions {
   forGuests?: boolean
   /** Guests read this and stay; without it the login page opens. */
   guestText?: string
-  /** The same for a member whose session has ended. */
+  /** For a member whose session has ended, where that isn't the same. */
   endedText?: string
   /**
    * Loads the page anew after the backend has refused: what it shows was no longer true. Not after a
@@ -85,7 +85,7 @@ export function useMemberAction(pageUrl: MaybeRefOrGetter<string>) {
         return await task()
       } catch (failure) {
         if (isCancelError(failure)) return undefined
-        if (isAuthError(failure)) askForLogin(options.endedText)
+        if (isAuthError(failure)) askForLogin(options.endedText ?? options.guestText)
         else if (options.foundAt && isUnanswered(failure)) void sendToLook(options.foundAt)
         else {
           tell(failure, options)

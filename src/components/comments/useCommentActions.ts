@@ -35,7 +35,7 @@ export interface CommentOptions<Comment extends ManagedComment> {
   /** Where it isn't called a comment. */
   texts?: { added: string; failed: string; empty: string }
   /** In place of the login page, for pages that let a guest stay. */
-  login?: Pick<MemberActionOptions, 'guestText' | 'endedText'>
+  login?: Pick<MemberActionOptions, 'guestText'>
   /** The new comment isn't in the answer: the list has to be asked for it. */
   reload?: () => unknown
   /** One has come or gone: for the other pages that show the number. */

@@ -48,7 +48,6 @@ export function useLikes(show: (like: CommunityLike) => void) {
     toggle: (target: CommunityTarget, { liked, likeCount }: LikeState) =>
       run(targetKey(target), () => change(target, { liked, likeCount }), {
         guestText: word('likeGuest'),
-        endedText: word('likeGuest'),
         failed: word('likeFailed'),
       }),
   }

@@ -68,7 +68,7 @@ export function useTargetComments(target: () => CommunityTarget | undefined) {
       failed: t('nearbyDetail.commentFailed'),
       empty: t('nearbyDetail.commentEmptyInput'),
     },
-    login: { guestText, endedText: guestText },
+    login: { guestText },
     reload: list.refresh,
     onCount(commentCount) {
       const known = target()

@@ -12,7 +12,7 @@ export function useGoodsHearts(change: Change, pageUrl: string) {
   const { toggle, isBusy } = useHearts({
     pageUrl: () => pageUrl,
     text: (outcome) => (outcome === 'failed' ? t('mall.main.favoriteFailed') : ''),
-    login: { guestText: t('mall.main.loginRequiredFavorite') },
+    login: { guestText: t('mall.main.loginRequiredFavorite'), endedText: '' },
   })
 
   // Other pages may have changed some, and another member has their own.

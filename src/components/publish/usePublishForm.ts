@@ -28,10 +28,7 @@ export function usePublishForm<Form extends object>(kind: PublishKind<Form>) {
   const page = usePage()
   const { query } = page
   const action = useMemberAction(kinds[kind.name].form)
-  const asMember = () => ({
-    guestText: t('mine.mallLoginRequired'),
-    endedText: t('mine.mallLoginRequired'),
-  })
+  const asMember = () => ({ guestText: t('mine.mallLoginRequired') })
 
   const edit = query.mode?.toLowerCase() === 'edit' || query.edit === '1' ? kind.edit : undefined
   // A copy: what is typed never ends up in an empty form that the next one begins with.

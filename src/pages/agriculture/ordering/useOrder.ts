@@ -148,10 +148,8 @@ export function useOrder({ detail, pageUrl, reload }: ListingPage<AgricultureDet
         return field
       }
       const produce = detail.value
-      const login = t('mine.mallLoginRequired')
       return run('reserve', () => order(produce), {
-        guestText: login,
-        endedText: login,
+        guestText: t('mine.mallLoginRequired'),
         foundAt: { name: t('agriculture.manage.buyerTab'), page: ownOrders },
         renew: reload,
       })

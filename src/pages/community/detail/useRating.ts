@@ -54,7 +54,6 @@ export function useRating(
       if (!about || own.value) return
       await run('rate', () => send(about), {
         guestText: word('rateGuest'),
-        endedText: word('rateGuest'),
         failed: word('rateFailed'),
         renew: reload,
       })

@@ -67,7 +67,6 @@ export function useFriends() {
       {
         failed,
         guestText: t('mine.notLogged'),
-        endedText: t('mine.notLogged'),
         renew: update,
       },
     )

@@ -25,7 +25,6 @@ export function useGroupActions({ group, change, reload }: GroupPage) {
     run(key, task, {
       failed,
       guestText: t('mine.notLogged'),
-      endedText: t('mine.notLogged'),
       renew: reload,
     })
 

@@ -60,11 +60,7 @@ export function useGroupManage() {
   })
 
   const { run, isBusy } = useMemberAction('')
-  const options = {
-    guestText: t('mine.notLogged'),
-    endedText: t('mine.notLogged'),
-    renew: reload,
-  }
+  const options = { guestText: t('mine.notLogged'), renew: reload }
 
   return {
     isGuest,

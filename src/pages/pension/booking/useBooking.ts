@@ -230,7 +230,6 @@ export function useBooking({ detail, pageUrl, reload }: ListingPage<PensionDetai
     submit: (): Promise<string | undefined> =>
       run('reserve', book, {
         guestText: t('mine.mallLoginRequired'),
-        endedText: t('mine.mallLoginRequired'),
         foundAt: { name: t('pension.manage.guestTab'), page: ownBookings },
         renew: reload,
       }),
