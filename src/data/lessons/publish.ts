@@ -13,16 +13,21 @@ export type SalaryMode = (typeof salaryModes)[number]
 /** On these days so many can learn. */
 export interface LessonDateRule extends DateRule {
   hiringCount: number
-  /** What these days pay, where it is stored already: the form doesn't ask for it. */
+  /** What these days pay, where that is stored already. */
   customAmount?: number
 }
 
 export interface LessonForm {
-  /**
-   * What is edited, with its place as it is stored, and what it pays if its days are chosen one by
-   * one; nothing for a new post.
-   */
-  edited?: { postId: number; place: string; address: string; amountByDate: number }
+  /** What is edited; nothing for a new post. */
+  edited?: {
+    postId: number
+    /** As the form shows it at first, and the two parts in which it is stored. */
+    place: string
+    location: string
+    address: string
+    /** What is paid where the days are chosen one by one: the form doesn't ask for it. */
+    amountByDate: number
+  }
   salaryMode: SalaryMode
   /** In yuan; of no account where the days are chosen one by one. */
   salaryAmount: string
@@ -77,6 +82,7 @@ export async function readLesson(postId: number): Promise<LessonForm> {
     edited: {
       postId,
       place,
+      location: detail.locationText,
       address: detail.locationAddress,
       amountByDate: detail.salaryMode === 'calendar' ? detail.salaryAmount : 0,
     },
@@ -98,7 +104,10 @@ export async function readLesson(postId: number): Promise<LessonForm> {
 // Sent
 
 function placeFields({ place: { text, place }, edited }: LessonForm) {
-  const untouched = text === edited?.place ? edited.address : text
+  const isUntouched = !place && text === edited?.place
+  const { location, address } = isUntouched
+    ? edited
+    : { location: text, address: place?.detailAddress || text }
   return {
     // The backend doesn't know the places of this phone.
     address_id: toNumber(place?.id),
@@ -110,9 +119,9 @@ function placeFields({ place: { text, place }, edited }: LessonForm) {
     city: place?.city ?? '',
     area: place?.area ?? '',
     township: place?.township ?? '',
-    address: place ? place.detailAddress || text : untouched,
+    address,
     fullAddress: text,
-    location: text,
+    location,
   }
 }
 
