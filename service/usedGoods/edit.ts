@@ -6,6 +6,10 @@ import { setTradeStatus } from './trade'
 
 const sent = (call: Call, name: string) => call.fields[name] !== undefined
 
+/** "1,280.00" comes back as 1280, which is no change. */
+const isChanged = (call: Call, name: string, price: string) =>
+  sent(call, name) && number(call, name) !== amount(price)
+
 function editPickup(call: Call, goods: UsedGoods) {
   const known = goods.pickup
   const enabled = flag(call, 'pickup_service_enabled')
@@ -16,13 +20,13 @@ function editPickup(call: Call, goods: UsedGoods) {
     status: known?.enabled ? known.status : 'requested',
     phone: text(call, 'pickup_phone'),
     area: text(call, 'pickup_area_info'),
-    address: text(call, 'pickup_address') || (known?.address ?? ''),
+    address: text(call, 'pickup_address'),
     date: text(call, 'pickup_date'),
     from: text(call, 'pickup_time_start'),
     to: text(call, 'pickup_time_end'),
     memo: text(call, 'pickup_memo'),
     finalPrice: number(call, 'pickup_final_price'),
-    serviceFee: number(call, 'pickup_service_fee') || (known?.serviceFee ?? 0),
+    serviceFee: number(call, 'pickup_service_fee'),
   }
 }
 
@@ -47,10 +51,9 @@ export function editUsedGoods(call: Call, goods: UsedGoods) {
   goods.region = text(call, 'region_text', 'fullAddress', 'area_info') || goods.region
   goods.addressId = number(call, 'address_id') || goods.addressId
   if (sent(call, 'body')) goods.body = text(call, 'body')
-  // "1,280.00" comes back as 1280, which is no change.
-  if (sent(call, 'price') && number(call, 'price') !== amount(goods.price)) {
-    goods.price = text(call, 'price')
-    goods.marketPrice = text(call, 'market_price') || undefined
+  if (isChanged(call, 'price', goods.price)) goods.price = text(call, 'price')
+  if (isChanged(call, 'market_price', goods.marketPrice ?? goods.price)) {
+    goods.marketPrice = text(call, 'market_price')
   }
   if (sent(call, 'allow_offer')) goods.allowOffer = flag(call, 'allow_offer')
   if (sent(call, 'is_free')) goods.free = flag(call, 'is_free')

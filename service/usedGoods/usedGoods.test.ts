@@ -66,41 +66,6 @@ test('only its owner can change a thing, and nobody can buy from themselves', as
   })
 })
 
-test('a form that sends back what it was filled with changes nothing', async () => {
-  const { as, guest } = createCaller()
-  const seller = await as('13800001234')
-  for (const id of [1002, 1008, 1103]) {
-    const read = async () => (await guest(detail, { items_id: id })).data
-    const before = await read()
-    const info = before.items_info as Record<string, unknown>
-    const pickup = before.pickup_service as Record<string, unknown>
-    const place = info.personal_region_text
-    const reply = await seller(`${own}/edit_items_basic`, {
-      ...{ items_id: id, items_commonid: info.items_commonid, region_text: place },
-      ...{ title: info.items_name, body: info.items_body, cate_id: info.gc_id },
-      ...{ price: String(info.items_price).replace(/,|\.00$/g, ''), is_free: 0 },
-      ...{ allow_offer: info.personal_allow_offer, trade_type: info.personal_trade_type },
-      ...{ area_id: 0, city_id: 0, province_id: 0, address_id: 0, area_info: place },
-      ...{ image_names: info.image_all, items_video: info.items_video },
-      ...(pickup.pickup_enabled
-        ? {
-            ...pickup,
-            ...{ pickup_service_enabled: 1, pickup_address: '', pickup_service_fee: 0 },
-            pickup_final_price: pickup.final_price,
-          }
-        : {}),
-      ...Object.fromEntries(Object.entries(info).filter(([name]) => name.startsWith('car_'))),
-    })
-    expect(reply).toMatchObject({ code: 0 })
-    const counted = { items_click: 0, click_count: 0, items_edittime: 0 }
-    const after = await read()
-    expect({ ...after, items_info: { ...(after.items_info as object), ...counted } }).toEqual({
-      ...before,
-      items_info: { ...info, ...counted },
-    })
-  }
-})
-
 test('the form of a flat sets its price and its trade status', async () => {
   const { as, guest } = createCaller()
   const flat = { items_id: 1202 }

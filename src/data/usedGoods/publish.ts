@@ -22,8 +22,8 @@ export interface UsedPrice {
 }
 
 export interface UsedForm {
-  /** What is edited; nothing for a new one. */
-  edited?: UsedItemKey
+  /** What is edited, as it was stored when the form was opened; nothing for a new one. */
+  edited?: UsedItemKey & { stored?: UsedItemDetail }
   media: readonly PublishMediaItem[]
   title: string
   description: string
@@ -83,7 +83,7 @@ function toForm(item: UsedItemDetail, edited: UsedItemKey): UsedForm {
     textIn(info, 'personal_trade_type').toLowerCase() === 'free'
   const { areaInfo, address } = item.pickupService
   return {
-    edited,
+    edited: { ...edited, stored: item },
     media: storedMedia(item),
     title: item.title,
     description: htmlToPlainText(item.body),
@@ -111,6 +111,15 @@ export async function readUsedForm<Own extends object>(
 
 export const priceText = ({ price }: UsedForm): string => (price.isFree ? '0' : price.amount || '0')
 
+/** A text keeps its markup and blanks until it is touched, and an old price stands beside the new one. */
+function keptFields({ edited, description }: UsedForm) {
+  const { body = '', price = 0, marketPrice = 0 } = edited?.stored ?? {}
+  return {
+    ...(description === htmlToPlainText(body) && { body }),
+    ...(marketPrice && marketPrice !== price && { market_price: String(marketPrice) }),
+  }
+}
+
 /** Publishes, or saves what is edited. */
 export async function sendUsedForm(form: UsedForm, own: Record<string, unknown>): Promise<void> {
   const { edited, title, description, price, media } = form
@@ -120,6 +129,7 @@ export async function sendUsedForm(form: UsedForm, own: Record<string, unknown>)
     price: priceText(form),
     market_price: priceText(form),
     body: description,
+    ...keptFields(form),
     ...place,
     allow_offer: Number(price.isNegotiable),
     is_free: Number(price.isFree),

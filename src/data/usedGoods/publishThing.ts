@@ -46,8 +46,9 @@ export const readUsedThing = (edited: UsedItemKey): Promise<UsedThingForm> =>
   )
 
 export async function sendUsedThing(form: UsedThingForm): Promise<void> {
-  const { category, pickup, place } = form
+  const { category, pickup, place, edited } = form
   const { isOn } = pickup
+  const stored = edited?.stored?.pickupService
   await sendUsedForm(form, {
     cate_id: category.id,
     cate_name: category.name || t('publish.types.main'),
@@ -59,8 +60,9 @@ export async function sendUsedThing(form: UsedThingForm): Promise<void> {
     pickup_time_start: pickup.timeStart,
     pickup_time_end: pickup.timeEnd,
     pickup_area_info: tradePlaceFields(place).fullAddress,
-    pickup_address: '',
-    pickup_service_fee: 0,
+    // The form has no fields for these two.
+    pickup_address: (isOn && stored?.address) || '',
+    pickup_service_fee: stored?.serviceFee ?? 0,
     pickup_final_price: priceText(form),
   })
   rememberPickup(pickup)

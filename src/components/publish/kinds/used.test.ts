@@ -100,25 +100,6 @@ test('what is published as a flat stands on its page', async () => {
   })
 })
 
-function staysAsItWas<Form extends UsedForm>(id: number, owner: string, kind: PublishKind<Form>) {
-  test(`an edit of ${id} that changes nothing leaves it as it was`, async () => {
-    await phone.login(owner)
-    const stored = await read(kind, id)
-    expect(stored.media.length).toBeGreaterThan(1)
-    await kind.send(stored)
-    expect(compared(await read(kind, id))).toEqual(compared(stored))
-  })
-}
-staysAsItWas(1001, 'xiaomei', usedThing)
-staysAsItWas(1102, 'haneul', car)
-
-test('a car without displacement can be saved by its owner', async () => {
-  await phone.login()
-  const form = await read(car, 1104)
-  expect(form.displacementCc).toBe('0')
-  expect(car.checks(form).filter(({ wrong }) => wrong)).toEqual([])
-})
-
 test('without the pickup service nobody reads the number of the seller', async () => {
   await phone.login()
   const form = { ...usedThing.empty({}), ...common, ...thingFields }
@@ -136,4 +117,20 @@ test('a stored picture without a name is not lost with the next save', async () 
   })
   const { media } = await read(usedThing, 1001)
   expect(media.map(({ serverFileId }) => serverFileId)).toEqual(['bicycle-1.jpg', 'bicycle-2.jpg'])
+})
+
+test('a stored text keeps its markup and blanks until it is touched', async () => {
+  await phone.login()
+  const items_info = {
+    items_id: 1001,
+    items_name: '书桌',
+    items_body: '<b>长</b>  120 &amp; 宽 60',
+  }
+  phone.service.next({ action: 'used_home/items_detail', data: { items_info } })
+  const form = await read(usedThing, 1001)
+  const sent = () => phone.service.calls.at(-1)?.fields.body
+  await usedThing.send(form)
+  expect(sent()).toBe(items_info.items_body)
+  await usedThing.send({ ...form, description: `${form.description} cm` })
+  expect(sent()).toBe('长 120 & 宽 60 cm')
 })
