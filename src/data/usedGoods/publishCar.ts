@@ -41,17 +41,24 @@ export const emptyCar = (place: ChosenPlace): CarForm => ({ ...emptyUsedForm(pla
 export const readCar = (edited: UsedItemKey): Promise<CarForm> =>
   readUsedForm(edited, ({ vehicle }) => toFacts(vehicle), emptyCar({ text: '' }))
 
+/** A flat that its seller once listed as a car has none of a car's facts, and is edited without. */
+export const hasCarFacts = ({ edited }: UsedForm): boolean => edited?.stored?.vehicle !== null
+
+const factFields = (form: CarForm) => ({
+  car_body_type: form.bodyType,
+  car_model_year: form.modelYear,
+  car_registration_date: form.registrationDate,
+  car_mileage_km: parseAmountText(form.mileageKm),
+  car_displacement_cc: parseAmountText(form.displacementCc),
+  car_fuel_type: form.fuelType,
+  car_transmission: form.transmission,
+  car_option_list: form.options,
+})
+
 export const sendCar = (form: CarForm): Promise<void> =>
   sendUsedForm(form, {
     sale_scene: 'used_car',
     cate_id: 0,
     cate_name: t('publish.types.usedCar'),
-    car_body_type: form.bodyType,
-    car_model_year: form.modelYear,
-    car_registration_date: form.registrationDate,
-    car_mileage_km: parseAmountText(form.mileageKm),
-    car_displacement_cc: parseAmountText(form.displacementCc),
-    car_fuel_type: form.fuelType,
-    car_transmission: form.transmission,
-    car_option_list: form.options,
+    ...(hasCarFacts(form) && factFields(form)),
   })

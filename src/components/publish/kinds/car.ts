@@ -5,9 +5,9 @@ import TextField from '~/components/form/TextField.vue'
 import { parseAmountText, plainDigits } from '~/common/amount'
 import { dayText } from '~/common/dates'
 import { carCodes } from '~/config/usedCodes'
-import { emptyCar, readCar, sendCar, type CarForm } from '~/data/usedGoods/publishCar'
+import { emptyCar, hasCarFacts, readCar, sendCar, type CarForm } from '~/data/usedGoods/publishCar'
 import { needed } from '../checks'
-import { rowsOf } from '../publishKind'
+import { rowsOf, type Card } from '../publishKind'
 import { word } from '../words'
 import { digits, named, text } from './common'
 import { usedKind } from './used'
@@ -41,63 +41,68 @@ const neededFacts = [
 /** "8万" is none: it would be stored as 0. */
 const isNumber = (typed: string) => /^\d+(\.\d+)?$/.test(plainDigits(typed))
 
+const factCards = ({ registrationDate }: CarForm): Card<CarForm>[] => [
+  {
+    title: text('sections.usedCarSpecs'),
+    hint: text('sections.usedCarSpecsHint'),
+    rows: [
+      [
+        row('bodyType', SelectField, { ...named('carBodyType'), items: choices('bodyTypes') }),
+        row('fuelType', SelectField, { ...named('carFuelType'), items: choices('fuelTypes') }),
+      ],
+      [
+        row('modelYear', SelectField, { ...named('carModelYear'), items: modelYears() }),
+        row('registrationDate', DateField, {
+          ...named('carRegistrationDate'),
+          unit: 'month',
+          max: dayText(Date.now()),
+          text: registrationText(registrationDate),
+        }),
+      ],
+      [
+        row('mileageKm', TextField, { ...named('carMileageKm'), ...digits, unit: 'km' }),
+        row('displacementCc', TextField, {
+          ...named('carDisplacementCc'),
+          ...digits,
+          unit: 'cc',
+        }),
+      ],
+      row('transmission', SelectField, {
+        ...named('carTransmission'),
+        items: choices('transmissions'),
+      }),
+    ],
+  },
+  {
+    rows: [
+      row('options', ChipField, {
+        label: text('sections.carOptions'),
+        hint: text('sections.carOptionsHint'),
+        items: choices('options'),
+      }),
+    ],
+  },
+]
+
+const factChecks = (form: CarForm) => [
+  ...neededFacts.map((name) => needed(name, form[name], text('car.required'))),
+  ...(['mileageKm', 'displacementCc'] as const).map((name) => ({
+    row: name,
+    wrong: !isNumber(form[name]),
+    text: text('car.required'),
+    note: word('noNumber'),
+  })),
+]
+
 export const car = usedKind<CarForm>({
   name: 'car',
   empty: emptyCar,
   read: readCar,
   send: sendCar,
 
-  facts: ({ registrationDate }) => [
-    {
-      title: text('sections.usedCarSpecs'),
-      hint: text('sections.usedCarSpecsHint'),
-      rows: [
-        [
-          row('bodyType', SelectField, { ...named('carBodyType'), items: choices('bodyTypes') }),
-          row('fuelType', SelectField, { ...named('carFuelType'), items: choices('fuelTypes') }),
-        ],
-        [
-          row('modelYear', SelectField, { ...named('carModelYear'), items: modelYears() }),
-          row('registrationDate', DateField, {
-            ...named('carRegistrationDate'),
-            unit: 'month',
-            max: dayText(Date.now()),
-            text: registrationText(registrationDate),
-          }),
-        ],
-        [
-          row('mileageKm', TextField, { ...named('carMileageKm'), ...digits, unit: 'km' }),
-          row('displacementCc', TextField, {
-            ...named('carDisplacementCc'),
-            ...digits,
-            unit: 'cc',
-          }),
-        ],
-        row('transmission', SelectField, {
-          ...named('carTransmission'),
-          items: choices('transmissions'),
-        }),
-      ],
-    },
-    {
-      rows: [
-        row('options', ChipField, {
-          label: text('sections.carOptions'),
-          hint: text('sections.carOptionsHint'),
-          items: choices('options'),
-        }),
-      ],
-    },
-  ],
-
+  facts: (form) => (hasCarFacts(form) ? factCards(form) : []),
   checks: (form) => [
-    ...neededFacts.map((name) => needed(name, form[name], text('car.required'))),
-    ...(['mileageKm', 'displacementCc'] as const).map((name) => ({
-      row: name,
-      wrong: !isNumber(form[name]),
-      text: text('car.required'),
-      note: word('noNumber'),
-    })),
+    ...(hasCarFacts(form) ? factChecks(form) : []),
     needed('price', parseAmountText(form.price.amount), text('car.priceRequired')),
   ],
 })
