@@ -53,9 +53,14 @@ export interface PensionDateRule extends DateRule {
   action: 'open' | 'block'
 }
 
+interface RestaurantIds {
+  itemsId: number
+  commonId: number
+}
+
 export interface RestaurantForm {
-  /** What is edited; nothing for a new one. */
-  edited?: { itemsId: number; commonId: number }
+  /** What is edited, with its place as it is stored; nothing for a new one. */
+  edited?: RestaurantIds & { region: string; street: string }
   media: readonly PublishMediaItem[]
   title: string
   description: string
@@ -169,20 +174,18 @@ const storedRules = ({ calendarDays }: PensionDetail): PensionDateRule[] =>
       note: stateNote,
     }))
 
-export async function readRestaurant(
-  edited: NonNullable<RestaurantForm['edited']>,
-): Promise<RestaurantForm> {
+export async function readRestaurant(ids: RestaurantIds): Promise<RestaurantForm> {
   const { data } = await v1Request(
     'member_pension',
     'host_listing_detail',
-    { items_id: edited.itemsId, items_commonid: edited.commonId },
+    { items_id: ids.itemsId, items_commonid: ids.commonId },
     { withAuth: true },
   )
   const detail = mapPensionDetail(asRecord(data).listing_info)
   // An answer without the restaurant is none: saved, an empty form would wipe what is stored.
   if (!detail.itemsId && !detail.itemsCommonId) throw new Error('')
   return {
-    edited,
+    edited: { ...ids, region: detail.regionText, street: detail.addressText },
     media: storedMedia(detail),
     title: detail.title,
     description: detail.description || detail.mobileBody,
@@ -201,6 +204,14 @@ export async function readRestaurant(
 }
 
 // Sent
+
+/** The form shows the street alone. Unless another place was chosen, its region goes back with it. */
+function placeFields({ place, edited }: RestaurantForm) {
+  const fields = tradePlaceFields(place)
+  if (!edited || place.place) return fields
+  const { region, street } = edited
+  return { ...fields, area: region, area_info: region, addressinfo: street }
+}
 
 const tableFields = (table: PensionTableRow, position: number) => ({
   table_id: table.localId.replace(/[^\w-]/g, '') || `table_${position + 1}`,
@@ -242,7 +253,7 @@ export async function sendRestaurant(form: RestaurantForm): Promise<void> {
     title: form.title,
     body: form.description,
     price: form.price,
-    ...tradePlaceFields(form.place),
+    ...placeFields(form),
     max_guest_count: largest,
     min_guest_count: 1,
     table_count: tableLayouts.length,
