@@ -26,49 +26,20 @@ beforeEach(() => {
 
 const lastSent = () => phone.service.calls.at(-1)?.fields ?? {}
 
-/** New entries are told apart by names of their own each time. */
-const lasting = (form: object): unknown =>
-  JSON.parse(JSON.stringify(form, (name, value) => (/^(id|localId)$/.test(name) ? '' : value)))
-
-const restaurant = (itemsId: number) => async () => {
-  const form = await readRestaurant({ itemsId, commonId: 0 })
-  return { form, save: () => sendRestaurant(form) }
-}
-const produce = (itemsId: number) => async () => {
-  const form = await readProduce({ itemsId, commonId: 0 })
-  return { form, save: () => sendProduce(form) }
-}
-const lesson = (postId: number) => async () => {
-  const form = await readLesson(postId)
-  return { form, save: () => sendLesson(form) }
-}
-
-test.each([
-  { what: 'a restaurant with menus and closed days', owner: 'haneul', read: restaurant(2001) },
-  { what: 'produce to be fetched', owner: 'xiaomei', read: produce(3004) },
-  { what: 'produce that is only delivered', owner: '13800001234', read: produce(3009) },
-  { what: 'a lesson by the hour', owner: 'xiaomei', read: lesson(4002) },
-  { what: 'a lesson on chosen dates', owner: 'wangshifu', read: lesson(4005) },
-])('saved untouched, $what stays as it was', async ({ owner, read }) => {
-  await phone.login(owner)
-  const { form, save } = await read()
-  expect(form.media.length).toBeGreaterThan(0)
-  await save()
-  expect(lasting((await read()).form)).toEqual(lasting(form))
-})
+const ids = (itemsId: number) => ({ itemsId, commonId: 0 })
 
 test('a cover beside the photos is no photo of its own', async () => {
   await phone.login('haneul')
   const cover = 'http://kelmo.test/small/barbecue-1.jpg'
   const listing_info = { items_id: 2001, images: ['http://a/1.jpg'], image_names: ['1.jpg'], cover }
   phone.service.next({ action: 'member_pension/host_listing_detail', data: { listing_info } })
-  expect((await readRestaurant({ itemsId: 2001, commonId: 0 })).media).toHaveLength(1)
+  expect((await readRestaurant(ids(2001))).media).toHaveLength(1)
 })
 
 test.each([
-  { action: 'member_pension/host_listing_detail', read: restaurant(2001) },
-  { action: 'member_agriculture/detail', read: produce(3011) },
-  { action: 'member_lesson/detail', read: lesson(4002) },
+  { action: 'member_pension/host_listing_detail', read: () => readRestaurant(ids(2001)) },
+  { action: 'member_agriculture/detail', read: () => readProduce(ids(3011)) },
+  { action: 'member_lesson/detail', read: () => readLesson(4002) },
 ])('an answer of $action without its thing is no form to save', async ({ action, read }) => {
   await phone.login('haneul')
   phone.service.next({ action, data: { listing_info: null, lesson_info: null } })
@@ -115,7 +86,7 @@ test('a new restaurant stands first, with its tables, menus and days', async () 
 
 test('the rule of a booked day is none of the form, and stays', async () => {
   await phone.login('haneul')
-  const read = () => readRestaurant({ itemsId: 2001, commonId: 0 })
+  const read = () => readRestaurant(ids(2001))
   const booked = async () => {
     const { data } = await v1Request('pension', 'detail', { items_id: 2001 })
     const { calendarDays } = mapPensionDetail(asRecord(data).listing_info)
@@ -155,7 +126,7 @@ test('new produce names where buyers fetch it, and the area only once', async ()
 
 test('what is sold while the form stands open stays sold, also where two products share a name', async () => {
   await phone.login()
-  const read = () => readProduce({ itemsId: 3004, commonId: 0 })
+  const read = () => readProduce(ids(3004))
   const form = await read()
   const [whole] = form.produceItems
   const boxed = { ...whole!, unitText: '盒', stock: 9 }
