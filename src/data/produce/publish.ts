@@ -105,7 +105,8 @@ export async function readProduce(ids: ProduceIds): Promise<ProduceForm> {
     ],
     contactName: detail.contactName || known.name,
     contactMobile: detail.contactMobile || known.mobile,
-    pickupAddress: detail.addressText,
+    // The district alone may be where it is fetched.
+    pickupAddress: detail.addressText || (detail.pickupEnabled ? detail.regionText : ''),
     notice: detail.bookingNotice,
     produceItems: detail.produceItems.map(storedProduct),
   }
