@@ -119,8 +119,8 @@ export const shopChannelPage = opens<{
 export const shopSearchPage = opens<{ keyword?: string }>('/pages/mall/search/search')
 /** Where members look after their delivery addresses. */
 export const addressBookPage = '/pages/mall/address/address'
-/** Where checkout and item page get an address. */
-export const chooseAddressPage = (source: 'detail' | 'checkout'): string =>
+/** Where an order gets its address. */
+export const chooseAddressPage = (source: 'detail' | 'checkout' | 'produce'): string =>
   withQuery(addressBookPage, { mode: 'select', source })
 /** All reviews of an item, or the form for those of an order. */
 export const shopReviewsPage = opens<{ items_id: number } | { order_id: number }>(

@@ -4,6 +4,8 @@ import {
   openTestPage,
   type TestPlatform,
 } from '../../../../tests/support/platform'
+import { notes } from '~/config/signals'
+import { leaveNote } from '~/platform/store'
 import { useProduce } from '../useProduce'
 import { useOrder } from './useOrder'
 
@@ -37,7 +39,10 @@ test.each([
   ['delivery', 2],
 ] as const)('an order for %s names the place %i', async (mode, address_id) => {
   await phone.login()
-  const { order, item } = await openProduce(3001)
+  const { order, item, cover } = await openProduce(3001)
+  cover()
+  leaveNote(notes.addressChosen, { id: 2 })
+  cover(false)
   for (const [place, step] of [
     [2, 1],
     [0, 1],
@@ -47,7 +52,7 @@ test.each([
   ] as const) {
     order.adjustQuantity(item(place), step)
   }
-  Object.assign(order.form, { mode, addressId: 2, contactName: '小梅', contactMobile: '137' })
+  Object.assign(order.form, { mode, contactName: '小梅', contactMobile: '137' })
   expect([order.totalQuantity.value, order.totalAmount.value]).toEqual([3, 118])
   await Promise.all([order.submit(), order.submit()])
   expect(sent().map(({ fields }) => fields)).toEqual([

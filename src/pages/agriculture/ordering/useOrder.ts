@@ -6,11 +6,14 @@ import { produceManagePage } from '~/common/routes'
 import { isUnanswered } from '~/common/v1Api'
 import { lookAgain, sayChanged } from '~/components/listing/lookAgain'
 import type { ListingPage } from '~/components/listing/useListingDetail'
+import { notes } from '~/config/signals'
 import { fetchDeliveryAddresses, reserveProduce } from '~/data/produce/calls'
 import type { AgricultureDetail, ProduceItem } from '~/data/produce/listing'
+import { numberIn } from '~/data/values'
 import { platform } from '~/platform/current'
 import { toast } from '~/platform/feedback'
 import { onPageShow, usePage } from '~/platform/page'
+import { takeNote } from '~/platform/store'
 import { t } from '~/texts/translate'
 import { waysOf, type DeliveryMode } from '../produceTexts'
 
@@ -51,6 +54,8 @@ export function useOrder({ detail, pageUrl, reload }: ListingPage<AgricultureDet
     lines.value.reduce((total, item) => total + value(item), 0)
 
   onPageShow(() => {
+    // The address book may have lain above.
+    form.addressId = numberIn(takeNote(notes.addressChosen), 'id') || form.addressId
     if (hasMemberSession()) void loadAddresses()
   })
   watch(addresses, (known = []) => {
