@@ -60,8 +60,8 @@ export async function sendUsedThing(form: UsedThingForm): Promise<void> {
     pickup_time_start: pickup.timeStart,
     pickup_time_end: pickup.timeEnd,
     pickup_area_info: tradePlaceFields(place).fullAddress,
-    // The form has no fields for these two.
-    pickup_address: (isOn && stored?.address) || '',
+    // The form has no fields for these two. Another place has another street.
+    pickup_address: (isOn && !place.place && stored?.address) || '',
     pickup_service_fee: stored?.serviceFee ?? 0,
     pickup_final_price: priceText(form),
   })
