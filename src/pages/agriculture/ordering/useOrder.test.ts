@@ -73,14 +73,17 @@ test('the first thing that is missing is asked for, and a guest reads why nothin
   order.adjustQuantity(item(0), 1)
   order.form.mode = 'delivery'
   gaps.push(await order.submit())
-  order.form.mode = 'pickup'
+  Object.assign(order.form, { mode: 'pickup', date: '2020-05-01' })
+  gaps.push(await order.submit())
+  order.form.date = ''
   gaps.push(await order.submit())
   Object.assign(order.form, { contactName: '小梅', contactMobile: '137' })
   gaps.push(await order.submit())
-  expect(gaps).toEqual(['items', 'address', 'contact', undefined])
+  expect(gaps).toEqual(['items', 'address', 'date', 'contact', undefined])
   expect(phone.seen.filter((line) => line.startsWith('toast'))).toEqual([
     'toast 请选择农产品数量',
     'toast 请选择收货地址',
+    'toast 这一天已经过了',
     'toast 请填写所有必填项',
     'toast 请先登录商城后再使用',
   ])

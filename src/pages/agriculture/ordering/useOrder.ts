@@ -1,4 +1,5 @@
 import { computed, reactive, ref, watch } from 'vue'
+import { isAhead } from '~/common/dates'
 import { useLatest } from '~/common/loader'
 import { useMemberAction } from '~/common/memberAction'
 import { hasMemberSession } from '~/common/memberSession'
@@ -6,6 +7,7 @@ import { produceManagePage } from '~/common/routes'
 import { isUnanswered } from '~/common/v1Api'
 import { lookAgain, sayChanged } from '~/components/listing/lookAgain'
 import type { ListingPage } from '~/components/listing/useListingDetail'
+import { word } from '~/components/publish/words'
 import { notes } from '~/config/signals'
 import { fetchDeliveryAddresses, reserveProduce } from '~/data/produce/calls'
 import type { AgricultureDetail, ProduceItem } from '~/data/produce/listing'
@@ -77,6 +79,8 @@ export function useOrder({ detail, pageUrl, reload }: ListingPage<AgricultureDet
     if (form.mode === 'delivery' && !form.addressId) {
       return ['address', text('deliveryAddressPlaceholder')]
     }
+    // The page may have stood open past midnight.
+    if (form.date && !isAhead(form.date)) return ['date', word('over')]
     if (form.contactName && form.contactMobile) return undefined
     return ['contact', t('publish.form.required')]
   }
