@@ -42,10 +42,10 @@ export function provideNearness(list: Readonly<Ref<HTMLElement | null>>) {
 
   function onMoved(entries: IntersectionObserverEntry[]) {
     const scroller = observer?.root
-    if (!(scroller instanceof Element) || !isShown(scroller)) return
+    const isVisible = scroller instanceof Element && isShown(scroller)
     for (const { target, isIntersecting } of entries) {
       if (isIntersecting) drawSoon(target)
-      else if (!coming.delete(target)) listeners.get(target)?.(false)
+      else if (isVisible && !coming.delete(target)) listeners.get(target)?.(false)
     }
   }
 
