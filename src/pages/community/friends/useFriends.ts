@@ -47,9 +47,12 @@ export function useFriends() {
     const words = keyword.value.trim()
     if (!words) return toast(t('friendManage.searchRequired'))
     if (!hasMemberSession()) return toast(t('mine.notLogged'))
+    const isOther = words !== searched
     searched = words
     await found.load(words)
-    if (found.state.value === 'error') tellFailure(found.error.value)
+    if (found.state.value !== 'error') return
+    if (isOther) found.data.value = undefined
+    tellFailure(found.error.value)
   }
 
   const { run, isBusy } = useMemberAction('')
