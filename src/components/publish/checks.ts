@@ -1,3 +1,4 @@
+import { plainDigits } from '~/common/amount'
 import { isAhead } from '~/common/dates'
 import type { PublishMediaItem } from '~/data/publishMedia'
 import { findBannedWord } from '~/data/safety/bannedWords'
@@ -10,6 +11,14 @@ export const needed = (row: string, value: unknown, text: string): Check => ({
   wrong: !value,
   text,
   note: word('missing'),
+})
+
+/** "8万" is no number: it would be stored as 0. */
+export const numeric = (row: string, typed: string, text: string): Check => ({
+  row,
+  wrong: typed !== '' && !/^-?\d+(\.\d+)?$/.test(plainDigits(typed)),
+  text,
+  note: word('noNumber'),
 })
 
 /** A day that isn't over: a form may stand open past midnight. */

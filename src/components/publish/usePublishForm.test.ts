@@ -99,11 +99,11 @@ test.each<[string, PublishKind<never>, object, string, string[]]>([
     ['description'],
   ],
   [
-    'areas of 0 and no price',
+    'areas of 0, rooms that would be stored as 0, and no price',
     flat,
-    { ...estate, supplyAreaSqm: '0', price: { amount: '' } },
+    { ...estate, supplyAreaSqm: '0', roomCount: '3室', floorCurrent: '-1', price: { amount: '' } },
     '请填写完整房地产信息',
-    ['supplyAreaSqm', 'privateAreaSqm', 'price'],
+    ['supplyAreaSqm', 'privateAreaSqm', 'roomCount', 'price'],
   ],
   [
     'a car for nothing',

@@ -2,13 +2,12 @@ import ChipField from '~/components/form/ChipField.vue'
 import DateField from '~/components/form/DateField.vue'
 import SelectField from '~/components/form/SelectField.vue'
 import TextField from '~/components/form/TextField.vue'
-import { parseAmountText, plainDigits } from '~/common/amount'
+import { parseAmountText } from '~/common/amount'
 import { dayText } from '~/common/dates'
 import { carCodes } from '~/config/usedCodes'
 import { emptyCar, hasCarFacts, readCar, sendCar, type CarForm } from '~/data/usedGoods/publishCar'
-import { needed } from '../checks'
+import { needed, numeric } from '../checks'
 import { rowsOf, type Card } from '../publishKind'
-import { word } from '../words'
 import { digits, named, text } from './common'
 import { usedKind } from './used'
 
@@ -37,9 +36,6 @@ const neededFacts = [
   ...(['bodyType', 'fuelType', 'modelYear', 'registrationDate'] as const),
   ...(['mileageKm', 'displacementCc', 'transmission'] as const),
 ]
-
-/** "8万" is none: it would be stored as 0. */
-const isNumber = (typed: string) => /^\d+(\.\d+)?$/.test(plainDigits(typed))
 
 const factCards = ({ registrationDate }: CarForm): Card<CarForm>[] => [
   {
@@ -86,12 +82,9 @@ const factCards = ({ registrationDate }: CarForm): Card<CarForm>[] => [
 
 const factChecks = (form: CarForm) => [
   ...neededFacts.map((name) => needed(name, form[name], text('car.required'))),
-  ...(['mileageKm', 'displacementCc'] as const).map((name) => ({
-    row: name,
-    wrong: !isNumber(form[name]),
-    text: text('car.required'),
-    note: word('noNumber'),
-  })),
+  ...(['mileageKm', 'displacementCc'] as const).map((name) =>
+    numeric(name, form[name], text('car.required')),
+  ),
 ]
 
 export const car = usedKind<CarForm>({

@@ -6,7 +6,7 @@ import TextField from '~/components/form/TextField.vue'
 import { parseAmountText } from '~/common/amount'
 import { estateCodes } from '~/config/usedCodes'
 import { emptyFlat, sendFlat, type FlatForm } from '~/data/usedGoods/publishFlat'
-import { needed } from '../checks'
+import { needed, numeric } from '../checks'
 import { rowsOf } from '../publishKind'
 import AreaRow from '../rows/AreaRow.vue'
 import { digits, named, text } from './common'
@@ -76,6 +76,9 @@ export const flat = usedKind<FlatForm>({
     needed('buildingUsage', form.buildingUsage, text('estate.required')),
     needed('supplyAreaSqm', parseAmountText(form.supplyAreaSqm) > 0, text('estate.required')),
     needed('privateAreaSqm', parseAmountText(form.privateAreaSqm) > 0, text('estate.required')),
+    ...(['roomCount', 'bathroomCount', 'floorCurrent', 'floorTotal'] as const).map((name) =>
+      numeric(name, form[name], text('estate.required')),
+    ),
     needed('price', parseAmountText(form.price.amount), text('estate.priceRequired')),
   ],
 })
