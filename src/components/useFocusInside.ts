@@ -2,9 +2,31 @@ import { nextTick, watch, type Ref } from 'vue'
 
 const FOCUSABLE = 'a[href], button, input, select, textarea, [tabindex="0"]'
 
-/** Holds the keyboard inside what lies above a page, and gives it back where it was. */
+const openPanels = new Set<Element>()
+
+/** What lies beside open panels can't be read or used: of several, the uppermost counts. */
+function coverBeside(ground: Element) {
+  const uppermost = [...ground.children].reverse().find((each) => openPanels.has(each))
+  for (const each of ground.children) {
+    each.toggleAttribute('inert', Boolean(uppermost) && each !== uppermost)
+  }
+}
+
+/** Holds the keyboard and screen readers inside what lies above a page, and gives the focus back. */
 export function useFocusInside(panel: Readonly<Ref<HTMLElement | null>>, isOpen: () => boolean) {
   let before: Element | null = null
+
+  // It follows the element: that goes in every way in which a panel can.
+  watch(panel, (element, _before, onCleanup) => {
+    const ground = element?.parentElement
+    if (!element || !ground) return
+    openPanels.add(element)
+    coverBeside(ground)
+    onCleanup(() => {
+      openPanels.delete(element)
+      coverBeside(ground)
+    })
+  })
 
   watch(
     isOpen,
