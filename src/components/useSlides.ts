@@ -1,6 +1,8 @@
-import { computed, onBeforeUnmount, onMounted, ref, watch, type Ref } from 'vue'
+import { computed, nextTick, onBeforeUnmount, onMounted, ref, watch, type Ref } from 'vue'
 import { placeOfSlide, slideAt, slideStep } from './slides'
 import { followPointer } from './touch'
+
+const CONTROLS = 'a, button:enabled, video'
 
 interface SlideOptions {
   count: number
@@ -108,6 +110,14 @@ export function useSlides(
   })
   // Slides that come or go leave the number of the current one.
   watch(count, (now) => rest(Math.min(index.value, Math.max(0, now - 1))))
+
+  // The keyboard goes along. After a finger nothing is in focus: it would hold up the clock.
+  watch(shown, async (next) => {
+    if (!track.value?.querySelector(':focus-visible')) return
+    await nextTick()
+    const control = track.value.children[next]?.querySelector<HTMLElement>(CONTROLS)
+    control?.focus({ preventScroll: true })
+  })
 
   function onTick() {
     const isUsed = touched || track.value?.matches(':focus-within')
