@@ -144,7 +144,7 @@ export function parseDocumentResponse(body: unknown, address: string): DocumentC
 
 export const wrapDocumentHtml = (html: string, dark: boolean): string => {
   const color = dark ? '#E8EAED' : '#1F2933'
-  return `<div style="font-size:15px;line-height:1.85;color:${color};word-break:break-word;">${html}</div>`
+  return `<div style="font-size:0.9375rem;line-height:1.85;color:${color};">${html}</div>`
 }
 
 export async function fetchDocument(address: string): Promise<DocumentContent> {
