@@ -21,6 +21,7 @@ async function resized(content: Uint8Array, width: number): Promise<Buffer | nul
   const { default: sharp } = await import('sharp')
   const picture = sharp(content).rotate().resize({ width, withoutEnlargement: true })
   return picture
+    .flatten({ background: 'white' })
     .jpeg({ quality: 82 })
     .toBuffer()
     .catch(() => null)
