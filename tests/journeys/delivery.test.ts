@@ -26,8 +26,6 @@ test('who has no address yet adds one on the way, and has produce brought there'
   await fill('收货人', '小罗')
   await fill('联系电话', '13700000106')
   await button('保存地址').click()
-  await buyer.getByText('我的收货地址').waitFor()
-  await button('返回').click()
 
   const address = '吉林省 延边朝鲜族自治州 延吉 北大区 3 栋 201'
   await button(`收货地址 ${address}`).waitFor()
