@@ -197,9 +197,12 @@ describe('the seller centre', () => {
     expect([session.mode.value, hasSellerSession()]).toEqual(['none', false])
     expect(phone.seen).toEqual(['toast 卖家账号已退出，请重新进入'])
 
-    phone.answers.prompt.push(...songjiang)
+    // Another store, whose orders don't come.
+    phone.answers.prompt.push('kelmo', 'secret')
+    phone.service.next({ action: 'seller_order/order_list', drop: true })
     await start(true)
-    expect([session.mode.value, phone.seen.at(-1)]).toEqual(['token', 'toast 卖家登录成功'])
+    expect([session.mode.value, session.name.value]).toEqual(['token', 'Kelmo 自营'])
+    expect(orders.tabs.feed.current.value.items).toEqual([])
   })
 
   it('asks an owner whose own login has ended for that one, then for a merchant’s', async () => {

@@ -73,6 +73,12 @@ export function useOrderTabs<Row>(options: OrderTabsOptions<Row>) {
     forgetOthers() {
       for (const name of counts.keys()) if (name !== feed.current.value.name) counts.delete(name)
     },
+    /** Every list starts anew, the shown one with the next `reload`. */
+    clear() {
+      for (const tab of feed.tabs.values()) tab.reset()
+      feed.tabs.clear()
+      counts.clear()
+    },
     /** Has each list say how much waits in it, where nobody else does; once. */
     async countAll() {
       const unknown = tabs.filter(({ key }) => key !== 'all' && !counts.has(key))

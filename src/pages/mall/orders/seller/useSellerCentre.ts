@@ -54,6 +54,11 @@ export function useSellerCentre() {
   const orders = useSellerOrders({ first, counted, changed })
   const goods = useSellerGoods({ first, counted, changed })
   const shownTabs = () => (view.value === 'items' ? goods.tabs : orders.tabs)
+  function forgetStore() {
+    statistics.value = undefined
+    orders.tabs.clear()
+    goods.tabs.clear()
+  }
 
   /** Nobody could tell whose store this is. */
   const failed = ref(false)
@@ -64,10 +69,12 @@ export function useSellerCentre() {
       'start',
       async () => {
         failed.value = true
+        const storeId = session.profile.value?.storeId
         const opens = await session.ensure(isWanted)
         failed.value = false
+        // A merchant may have gone on to another store.
+        if (session.profile.value?.storeId !== storeId) forgetStore()
         if (opens) await reload()
-        else statistics.value = undefined
       },
       { forGuests: !isOwner },
     )
