@@ -94,7 +94,10 @@ describe('paying again', () => {
     expect([repayment.open, phone.answers.pay.length]).toEqual([true, 1])
   })
 
-  it('loads the orders anew for who was away, once the shop has heard of the money', async () => {
+  it.each([
+    ['is away', 'toast 支付成功'],
+    ['sees the result', RESULT],
+  ])('loads the orders anew for who %s, once the shop knows of the money', async (_who, end) => {
     const { state: repayment, cover } = openTestPage(() => useRepayment(reload))
     await repayment.choose(orders[0]!)
     phone.answers.pay.push('pay')
@@ -102,8 +105,8 @@ describe('paying again', () => {
     phone.service.next({ action: 'member_order/sync_paid_order', delay: 150 })
     const whole = repayment.pay()
     await vi.waitUntil(() => phone.service.calls.at(-1)?.action === 'payment/pay')
-    cover()
-    await vi.waitUntil(() => phone.seen.at(-1) === 'toast 支付成功')
+    cover(end !== RESULT)
+    await vi.waitUntil(() => phone.seen.at(-1)?.startsWith(end))
     cover(false)
     let unpaid: unknown
     reload.mockImplementationOnce(async () => {
