@@ -38,8 +38,12 @@ it("renews the member's key for the owner of a personal store", async () => {
   await phone.login('haneul')
   await ensureApiKey()
   phone.service.expire()
-  const reply = await requestSellerApi('seller_center', 'statistics', {}, { auth: true })
-  expect(reply.data).toMatchObject({ store_id: 202 })
+  const ask = () => requestSellerApi('seller_center', 'statistics', {}, { auth: true })
+  expect((await ask()).data).toMatchObject({ store_id: 202 })
+
+  phone.service.expire()
+  phone.service.next({ action: 'qm-auth-co/syncSession', error: 'token expired' })
+  await expect(ask()).rejects.toThrow('登录状态已失效，请重新登录')
 })
 
 it('names the language in the address, unless the caller has', async () => {

@@ -115,14 +115,19 @@ export async function requestSellerApi(
 
   if (!auth || params.key) return send('')
   const sellerKey = readSellerKey()
-  if (!sellerKey) return hasMemberSession() ? withMemberKey(send) : send('')
+  if (!sellerKey && !hasMemberSession()) return send('')
   try {
-    return await send(sellerKey)
+    return await (sellerKey ? send(sellerKey) : withMemberKey(send))
   } catch (failure) {
     if (!isKeyRefused(failure)) throw failure
-    // Only the seller can get a new one.
-    forgetSellerKey(sellerKey)
-    throw new ApiError(word('sellerLeft'), { isApiError: true })
+    if (sellerKey) {
+      // Only the seller can get a new one.
+      forgetSellerKey(sellerKey)
+      throw new ApiError(word('sellerLeft'), { isApiError: true })
+    }
+    if (hasMemberSession()) throw failure
+    // The backend's words ask the owner for a merchant's login, but their own has ended.
+    throw new ApiError(localizeErrorMessage('token expired'), { isApiError: true })
   }
 }
 

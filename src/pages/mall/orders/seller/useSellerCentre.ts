@@ -81,7 +81,16 @@ export function useSellerCentre() {
     // Once asked for their own login, they may still be a merchant.
     if (isOwner && !hasMemberSession()) session.close()
   }
-  onPageShow(() => void start())
+  /** An owner whose own login has ended while the store was open. */
+  function isGuest(): boolean {
+    const { state } = shownTabs().feed.current.value
+    return session.mode.value === 'member' && state !== 'loading' && !hasMemberSession()
+  }
+  onPageShow(() => {
+    // Whoever comes back from the login without one shall not come to it again.
+    const isOffered = isGuest() && !shownTabs().feed.current.value.items.length
+    if (!isOffered) void start()
+  })
   onEvent(events.sellerLeft, session.close)
 
   return {
@@ -90,6 +99,7 @@ export function useSellerCentre() {
     goods,
     view,
     start,
+    isGuest,
     starting: computed(() => isBusy('start')),
     failed,
     reload,
