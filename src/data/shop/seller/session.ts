@@ -1,6 +1,6 @@
+import { events } from '~/config/signals'
 import { isRecord, numberIn, parseJson, textIn } from '~/data/values'
 import { visitViewer } from '~/data/viewer'
-import { events } from '~/config/signals'
 import { emitEvent } from '~/platform/bus'
 import { readStored, removeStored, writeStored } from '~/platform/store'
 

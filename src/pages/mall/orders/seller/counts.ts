@@ -25,6 +25,6 @@ export interface SellerView {
   /** The value of the tab that shows first. */
   first: string
   counted: (name: SellerCount) => number | undefined
-  /** Loads anew what shows. */
+  /** Something has changed: loads anew what shows, and forgets the rest. */
   changed: () => Promise<unknown>
 }
