@@ -28,5 +28,4 @@ test('a lost picture is asked for again, but not without end, and what stands in
   expect(asked).toBeGreaterThan(2)
   expect(asked).toBeLessThan(10)
   app.unmount()
-  vi.useRealTimers()
 })

@@ -26,3 +26,24 @@ test('slides that are turned back on their way come to rest where they were last
   expect(index.value).toBe(1)
   app.unmount()
 })
+
+test('an arrow key takes the focus to the next slide', async () => {
+  vi.useFakeTimers()
+  const place = document.body.appendChild(document.createElement('div'))
+  const app = createApp(() =>
+    h(
+      Carousel<string>,
+      { items: ['first', 'second'] },
+      { default: ({ item }: { item: string }) => h('button', item) },
+    ),
+  )
+  app.mount(place)
+
+  const [first] = place.querySelectorAll('button')
+  first?.focus()
+  first?.dispatchEvent(new KeyboardEvent('keydown', { key: 'ArrowRight', bubbles: true }))
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(document.activeElement?.textContent).toBe('second')
+  app.unmount()
+  place.remove()
+})

@@ -2,7 +2,7 @@ import { computed, nextTick, onBeforeUnmount, onMounted, ref, watch, type Ref } 
 import { placeOfSlide, slideAt, slideStep } from './slides'
 import { followPointer } from './touch'
 
-const CONTROLS = 'a, button:enabled, video'
+const CONTROLS = 'a, button:not(:disabled), video'
 
 interface SlideOptions {
   count: number
