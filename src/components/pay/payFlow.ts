@@ -48,7 +48,7 @@ export interface PayPolicy {
   /** What the order costs: what the result shows when nothing was left to pay. */
   total: number
   /** Closes what the next page must not find open, and what invites to buy again. */
-  leaving?: () => void
+  leaving?: (outcome: PayOutcome) => void
 }
 
 export type PayOutcome = 'paid' | 'unconfirmed' | 'cancelled' | 'failed'
@@ -91,7 +91,7 @@ export async function runPayFlow(
   const result = isSettled ? NOTHING_DUE : await platform().payments.pay(payment)
   if (!isStillHere()) return undefined
   const outcome = outcomeOf(result)
-  if (outcome === 'paid' || outcome === 'unconfirmed') policy.leaving?.()
+  if (outcome === 'paid' || outcome === 'unconfirmed') policy.leaving?.(outcome)
   // A checkout has nothing more to offer once its order stands; the other pages keep the member.
   const opensResult = outcome === 'paid' || policy.page === 'checkout'
   if (!page.onTop || !opensResult) {

@@ -108,6 +108,9 @@ describe('paying again', () => {
     cover(end !== RESULT)
     await vi.waitUntil(() => phone.seen.at(-1)?.startsWith(end))
     cover(false)
+    // Another order needn't wait for that.
+    await repayment.choose({ ...orders[0]!, paySn: '1' })
+    expect(repayment.open).toBe(true)
     let unpaid: unknown
     reload.mockImplementationOnce(async () => {
       unpaid = (await fetchBuyerOrders({ stateType: 1 })).list

@@ -36,6 +36,11 @@ export function useRepayment(reload: () => Promise<unknown>) {
   const failed = t('mall.orders.paymentRequestFailed')
   let wanted = ''
 
+  function close() {
+    open.value = false
+    closed.value += 1
+  }
+
   const choose = (next: OrderSummary) =>
     run(
       key(),
@@ -85,6 +90,8 @@ export function useRepayment(reload: () => Promise<unknown>) {
       },
       provider: () => methods.chosen,
       total: payAmount,
+      // The shop may take its time to hear of it: another order can be paid meanwhile.
+      leaving: (outcome) => outcome === 'paid' && close(),
     })
     if (outcome === 'unconfirmed' && (await recordIfPaid(unpaid))) {
       toast(t('mall.success.titlePaid'))
@@ -130,10 +137,7 @@ export function useRepayment(reload: () => Promise<unknown>) {
     chooseMethod(code: PayCode) {
       if (!isBusy(key())) methods.choose(code)
     },
-    close() {
-      open.value = false
-      closed.value += 1
-    },
+    close,
     /** The page was opened to pay this one: it is asked for as soon as it is in the list. */
     expect(paySn: string) {
       wanted = paySn
