@@ -111,12 +111,17 @@ export async function readUsedForm<Own extends object>(
 
 export const priceText = ({ price }: UsedForm): string => (price.isFree ? '0' : price.amount || '0')
 
-/** A text keeps its markup and blanks until it is touched, and an old price stands beside the new one. */
-function keptFields({ edited, description }: UsedForm) {
-  const { body = '', price = 0, marketPrice = 0 } = edited?.stored ?? {}
+/**
+ * A text keeps its markup and blanks until it is touched, a place its id, and an old price stands
+ * beside the new one.
+ */
+function keptFields({ edited, description, place }: UsedForm) {
+  const { body = '', price = 0, marketPrice = 0, raw } = edited?.stored ?? {}
+  const addressId = numberIn(raw?.items_info, 'personal_address_id')
   return {
     ...(description === htmlToPlainText(body) && { body }),
     ...(marketPrice && marketPrice !== price && { market_price: String(marketPrice) }),
+    ...(!place.place && { address_id: addressId }),
   }
 }
 
@@ -129,8 +134,8 @@ export async function sendUsedForm(form: UsedForm, own: Record<string, unknown>)
     price: priceText(form),
     market_price: priceText(form),
     body: description,
-    ...keptFields(form),
     ...place,
+    ...keptFields(form),
     allow_offer: Number(price.isNegotiable),
     is_free: Number(price.isFree),
     trade_type: price.isFree ? 'free' : 'sale',

@@ -119,18 +119,19 @@ test('a stored picture without a name is not lost with the next save', async () 
   expect(media.map(({ serverFileId }) => serverFileId)).toEqual(['bicycle-1.jpg', 'bicycle-2.jpg'])
 })
 
-test('a stored text keeps its markup and blanks until it is touched', async () => {
+test('a stored text keeps its markup and blanks until it is touched, and a place its id', async () => {
   await phone.login()
   const items_info = {
     items_id: 1001,
     items_name: '书桌',
     items_body: '<b>长</b>  120 &amp; 宽 60',
+    personal_address_id: 5,
   }
   phone.service.next({ action: 'used_home/items_detail', data: { items_info } })
   const form = await read(usedThing, 1001)
-  const sent = () => phone.service.calls.at(-1)?.fields.body
+  const sent = () => phone.service.calls.at(-1)?.fields
   await usedThing.send(form)
-  expect(sent()).toBe(items_info.items_body)
+  expect(sent()).toMatchObject({ body: items_info.items_body, address_id: 5 })
   await usedThing.send({ ...form, description: `${form.description} cm` })
-  expect(sent()).toBe('长 120 & 宽 60 cm')
+  expect(sent()).toMatchObject({ body: '长 120 & 宽 60 cm', address_id: 5 })
 })
