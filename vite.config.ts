@@ -91,7 +91,12 @@ export default defineConfig(({ mode }) => ({
   resolve: { alias: { '~': sources } },
   css: { postcss: { plugins: [designPixels, widgetThemes] } },
   server: { host: '127.0.0.1' },
-  build: { target: 'es2022', reportCompressedSize: true },
+  build: {
+    target: 'es2022',
+    reportCompressedSize: true,
+    // Whoever starts the app for the first time needn't read how long the plugins took.
+    rolldownOptions: { checks: { pluginTimings: false } },
+  },
   test: {
     include: ['src/**/*.test.ts', 'service/**/*.test.ts', 'tests/unit/**/*.test.ts'],
     environment: 'node',
