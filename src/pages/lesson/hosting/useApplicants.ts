@@ -91,8 +91,10 @@ export function useApplicants(posts: Ref<readonly LessonPost[]>, pageUrl: () => 
       })
     },
     async confirmAssignment() {
+      const { applicationId } = assignment
       const isDone = await decide(assignment, { ...assignment, status: 'selected' })
-      if (isDone) assignment.isOpen = false
+      // The sheet may be another applicant's by now.
+      if (isDone && assignment.applicationId === applicationId) assignment.isOpen = false
     },
   }
 }

@@ -71,7 +71,7 @@ export function useHandOver(pageUrl: () => string, onDone: () => Promise<unknown
             items_commonid: listing.itemsCommonId,
             target_member_id: chosen.memberId,
           })
-          draft.open = false
+          if (draft.listing === listing) draft.open = false
           toast(text('transferSuccess'))
           await onDone()
         },

@@ -57,15 +57,17 @@ export function useSeating(
     },
 
     async confirm() {
+      const { reservationId } = draft
       const send = async () => {
         await updatePensionReservationStatus({
-          reservation_id: draft.reservationId,
+          reservation_id: reservationId,
           reservation_status: 'confirmed',
           table_id: draft.tableId,
           seat_option: draft.seatOption,
           host_confirm_note: draft.note.trim(),
         })
-        draft.open = false
+        // The sheet may be another booking's by now.
+        if (draft.reservationId === reservationId) draft.open = false
         toast(t('pension.manage.confirmSeatSuccess'))
         await onConfirmed()
       }

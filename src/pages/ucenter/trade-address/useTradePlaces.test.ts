@@ -57,6 +57,17 @@ it('changes and deletes a place of the backend, and keeps it when that is refuse
   expect(places.rows).toEqual([])
 })
 
+it('leaves the place open that is corrected while another is still saved', async () => {
+  const { places, service } = await open('xiaomei', { mode: '' })
+  const [first, second] = places.rows
+  places.openEdit(first!.place)
+  service.next({ action: 'member_flea/save_hope_address', delay: 20 })
+  const saving = places.saveEdit()
+  places.openEdit(second!.place)
+  await saving
+  expect(places.edited).toBe(second!.place)
+})
+
 it('begins the next post with a new place as it was corrected, and not once it was deleted', async () => {
   const { places } = await open('xiaomei', { mode: '' })
   places.detail = '3栋 502'

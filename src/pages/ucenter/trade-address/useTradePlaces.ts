@@ -216,7 +216,8 @@ export function useTradePlaces() {
           writeRecentLocations(TRADE_PLACES, [changed, ...others])
           if (isWaiting(changed)) leaveNote(notes.tradePlaceChosen, changed)
           readLocal()
-          edited.value = undefined
+          // Another one may have been opened meanwhile.
+          if (edited.value === place) edited.value = undefined
         },
         { ...anybody, failed: text('saveFailed'), renew: load },
       ),
