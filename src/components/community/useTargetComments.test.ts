@@ -16,7 +16,7 @@ beforeEach(async () => {
 
 const restaurant = { targetType: 'life', targetId: 24 }
 
-it('loads the comments of whatever the page is about, and tells the others their number', async () => {
+it('loads the comments of whatever the page is about, and tells the others', async () => {
   const target = ref<CommunityTarget>()
   const { state: comments } = openTestPage(() => useTargetComments(() => target.value))
   const { state: other } = openTestPage(() => useTargetComments(() => restaurant))
@@ -30,6 +30,7 @@ it('loads the comments of whatever the page is about, and tells the others their
   const [written] = comments.list.items.value
   expect(written).toMatchObject({ content: '周末去！', name: '小梅', canDelete: true })
   expect([comments.count.value, other.count.value]).toEqual([before + 1, before + 1])
+  await vi.waitFor(() => expect(other.list.items.value[0]).toEqual(written))
 
   phone.answers.actionSheet.push(1)
   phone.answers.confirm.push(true)

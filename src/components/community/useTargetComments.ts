@@ -46,7 +46,10 @@ export function useTargetComments(target: () => CommunityTarget | undefined) {
   )
 
   onEvent(events.communityComments, ({ commentCount, ...changed }) => {
-    if (targetKey(changed) === key.value) count.value = commentCount
+    if (targetKey(changed) !== key.value || commentCount === count.value) return
+    // The same post lies open above: what was written there is to show here, too.
+    count.value = commentCount
+    void list.refresh()
   })
 
   const guestText = t('nearbyDetail.commentLoginRequired')
