@@ -69,6 +69,11 @@ const readLike = aboutPost((value) => {
 const readCommentCount = aboutPost((value) => ({
   commentCount: Math.max(0, numberOf(fieldOf(value, 'commentCount', 'comment_count'))),
 }))
+const readPostText = aboutPost((value) => ({
+  title: textOf(fieldOf(value, 'title')),
+  desc: textOf(fieldOf(value, 'desc')),
+  place: textOf(fieldOf(value, 'place')),
+}))
 
 export interface CommunityRefresh {
   section: 'life' | 'business' | 'meeting' | 'cafe'
@@ -182,6 +187,8 @@ export const events = {
   communityLike: { name: 'community-like-updated', read: readLike },
   communityComments: { name: 'community-comment-updated', read: readCommentCount },
   communityRefresh: { name: 'community-feed-refresh', read: readRefresh },
+  /** What a post says since it was edited. */
+  communityPost: { name: 'community-post-edited', read: readPostText },
   homeFeedChanged: mark('home-feed-refresh'),
   myContentChanged: mark('my-content-refresh'),
 

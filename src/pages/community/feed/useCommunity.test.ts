@@ -8,6 +8,7 @@ import { events, notes } from '~/config/signals'
 import { toggleHubLike } from '~/data/community/feed/actions'
 import { unblockAuthor } from '~/data/safety/actions'
 import { readBlockedAuthors } from '~/data/safety/lists'
+import { useMyContent } from '~/pages/ucenter/my-content/useMyContent'
 import { emitEvent } from '~/platform/bus'
 import { leaveNote, writeStored } from '~/platform/store'
 import { useCommunity } from './useCommunity'
@@ -126,6 +127,19 @@ it('shows the member’s hearts, which the feed itself knows nothing of', async 
   void tab.refresh()
   await settled()
   expect(food()).toMatchObject({ liked: true, likeCount })
+})
+
+it('shows a post as its author has just edited it', async () => {
+  await phone.login()
+  const { tab, card } = await openTab()
+  const query = { mode: 'community', target_id: '13', target_type: 'life', edit: '1' }
+  const { editor } = openTestPage(useMyContent, query).state
+  await vi.waitFor(() => expect(editor.isOpen.value).toBe(true))
+  Object.assign(editor.form, { title: '猫回家了', place: '龙井' })
+  await editor.submit()
+  expect(card('local_life:13')).toMatchObject({ title: '猫回家了', placeText: '龙井' })
+  tab.search.type('回家')
+  expect(card('local_life:13')).toBeTruthy()
 })
 
 it('hides all of a blocked author until the block is released, and says so at a card that is still there', async () => {

@@ -19,7 +19,7 @@ import { platform } from '~/platform/current'
 import { onEvent, onPageLoad, onPageShow, usePage } from '~/platform/page'
 import { takeNote } from '~/platform/store'
 import { t } from '~/texts/translate'
-import type { CommunityCard } from './card'
+import { mapCommunityCard, type CommunityCard } from './card'
 import { createFront } from './front'
 import { communityTabs, useCommunityFeed, type CommunityTab } from './useCommunityFeed'
 import { useStrip } from './useStrip'
@@ -93,7 +93,9 @@ export function useCommunity() {
     feed.change((cards) => {
       const isMeant = ({ target }: CommunityCard) => target && targetKey(target) === key
       return cards.some(isMeant)
-        ? cards.map((card) => (isMeant(card) ? { ...card, ...change } : card))
+        ? cards.map((card) =>
+            isMeant(card) ? mapCommunityCard({ ...card, ...change }, region.compactLabel) : card,
+          )
         : cards
     })
   }
@@ -114,6 +116,7 @@ export function useCommunity() {
     loadPublished(published)
   })
   onEvent(events.communityComments, changeCards)
+  onEvent(events.communityPost, changeCards)
   // What was left out has to be asked for.
   onEvent(events.authorUnblocked, resetAll)
   onEvent(events.reportRestored, resetAll)

@@ -1,9 +1,11 @@
 import { computed, reactive, ref, type Ref } from 'vue'
 import { useMemberAction } from '~/common/memberAction'
 import { useForm } from '~/components/form/useForm'
+import { events } from '~/config/signals'
 import { localizePlace } from '~/data/bilingual'
 import { fetchPostDetail } from '~/data/community/details'
 import { updateNeighborhoodLifePost } from '~/data/community/ownPosts'
+import { emitEvent } from '~/platform/bus'
 import { toast } from '~/platform/feedback'
 import { t } from '~/texts/translate'
 import type { ContentCard } from './cards'
@@ -34,6 +36,8 @@ export function useLifeEditor(cards: Ref<readonly ContentCard[]>, pageUrl: () =>
     cards.value = cards.value.map((each) =>
       each.key === card.key ? { ...each, title, line: body, post: saved } : each,
     )
+    const target = { targetType: 'life', targetId: card.id }
+    emitEvent(events.communityPost, { ...target, title, desc: body, place })
     shown.value = false
     toast(t('mine.myContent.saved'), { icon: 'success' })
   }
