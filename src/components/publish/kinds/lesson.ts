@@ -14,7 +14,7 @@ import {
   type LessonForm,
 } from '~/data/lessons/publish'
 import { t } from '~/texts/translate'
-import { needed, uploaded } from '../checks'
+import { dayAhead, needed, uploaded } from '../checks'
 import { rowsOf, type PublishKind } from '../publishKind'
 import LessonDays from '../rows/LessonDays.vue'
 import { onHomeTab, phoneNumber } from './common'
@@ -34,6 +34,12 @@ const payRows = ({ salaryMode }: LessonForm) =>
         row('salaryAmount', PriceField, named('salaryAmount')),
         row('hiringCount', CountField, { label: text('hiringCount') }),
       ]
+
+const lastDay = ({ dateRuleList }: LessonForm): string =>
+  dateRuleList
+    .flatMap(({ dates }) => dates)
+    .sort()
+    .at(-1) ?? ''
 
 export const lesson: PublishKind<LessonForm> = {
   name: 'lesson',
@@ -122,11 +128,9 @@ export const lesson: PublishKind<LessonForm> = {
     needed('contactName', form.contactName, text('contactRequired')),
     needed('contactMobile', form.contactMobile, text('contactRequired')),
     needed('place', form.place.text, text('locationRequired')),
-    {
-      row: 'dateRuleList',
-      wrong: form.salaryMode === 'calendar' && !form.dateRuleList.length,
-      text: text('dateRuleRequired'),
-    },
+    ...(form.salaryMode === 'calendar'
+      ? [(form.edited ? needed : dayAhead)('dateRuleList', lastDay(form), text('dateRuleRequired'))]
+      : []),
     ...uploaded('media', form.media, (name) =>
       text(name === 'uploadPending' ? 'mediaUploading' : 'mediaFailed'),
     ),

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { createTestPlatform } from '../../../../tests/support/platform'
+import { emptyDateRule } from '~/data/dateRules'
 import { emptyLesson } from '~/data/lessons/publish'
 import { emptyProduce, emptyProduct } from '~/data/produce/publish'
 import { noPicture, pickedItem } from '~/data/publishMedia'
@@ -62,12 +63,21 @@ test.each([
   expect(wrongIn(produce, { ...farm, ...change })).toEqual(wrong)
 })
 
+const onDays = (...dates: string[]) => ({
+  dateRuleList: dates.map((date) => ({ ...emptyDateRule, dates: [date], hiringCount: 1 })),
+})
 const course = { ...emptyLesson(), ...contact, title: '包饺子', body: '会吃就会包', place }
 
 test.each([
   [{ salaryAmount: '50' }, undefined],
   [{ salaryAmount: '0.00' }, '请输入课酬金额', 'salaryAmount'],
   [{ salaryMode: 'calendar' as const }, '请先设置指定日期', 'dateRuleList'],
+  [
+    { ...onDays('2020-05-01'), salaryMode: 'calendar' as const },
+    '请先设置指定日期',
+    'dateRuleList',
+  ],
+  [{ ...onDays('2020-05-01', '2999-05-02'), salaryMode: 'calendar' as const }, undefined],
 ])('a lesson with %o', (change, ...wrong) => {
   expect(wrongIn(lesson, { ...course, ...change })).toEqual(wrong)
 })
