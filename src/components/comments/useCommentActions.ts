@@ -1,5 +1,5 @@
 import { computed, ref, type Ref } from 'vue'
-import { useMemberAction, type MemberActionOptions } from '~/common/memberAction'
+import { useMemberAction } from '~/common/memberAction'
 import { usePrompt } from '~/common/prompt'
 import { isUnanswered } from '~/common/v1Api'
 import { platform } from '~/platform/current'
@@ -34,8 +34,8 @@ export interface CommentOptions<Comment extends ManagedComment> {
   pageUrl: () => string
   /** Where it isn't called a comment. */
   texts?: { added: string; failed: string; empty: string }
-  /** In place of the login page, for pages that let a guest stay. */
-  login?: Pick<MemberActionOptions, 'guestText'>
+  /** Guests read this and stay; without it the login page opens. */
+  guestText?: string
   /** The new comment isn't in the answer: the list has to be asked for it. */
   reload?: () => unknown
   /** One has come or gone: for the other pages that show the number. */
@@ -52,7 +52,7 @@ export const canManageComment = ({ canEdit, canDelete, viewerIsOwner }: ManagedC
 export function useCommentActions<Comment extends ManagedComment>(
   options: CommentOptions<Comment>,
 ) {
-  const { change, count, calls, texts, login, reload, onCount } = options
+  const { change, count, calls, texts, guestText, reload, onCount } = options
   const { run, isBusy } = useMemberAction(options.pageUrl)
   const ask = usePrompt()
   const draft = ref('')
@@ -62,7 +62,7 @@ export function useCommentActions<Comment extends ManagedComment>(
   let unfinished = ''
 
   const act = (task: () => Promise<unknown>, failed: string) =>
-    run('comment', task, { ...login, failed, renew: reload })
+    run('comment', task, { guestText, failed, renew: reload })
 
   function setCount(told: number, known: number) {
     count.value = told > 0 ? told : Math.max(0, known)

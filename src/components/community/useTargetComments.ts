@@ -52,7 +52,6 @@ export function useTargetComments(target: () => CommunityTarget | undefined) {
     void list.refresh()
   })
 
-  const guestText = t('nearbyDetail.commentLoginRequired')
   const actions = useCommentActions<CommunityComment>({
     change: list.change,
     count,
@@ -71,7 +70,7 @@ export function useTargetComments(target: () => CommunityTarget | undefined) {
       failed: t('nearbyDetail.commentFailed'),
       empty: t('nearbyDetail.commentEmptyInput'),
     },
-    login: { guestText },
+    guestText: t('nearbyDetail.commentLoginRequired'),
     reload: list.refresh,
     onCount(commentCount) {
       const known = target()
