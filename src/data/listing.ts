@@ -43,6 +43,12 @@ export const mapFavoriteState = (row: unknown): FavoriteState => ({
   favorite: toBool(firstSet(...fields(row, 'is_favorite', 'is_favorate', 'favorite'))),
 })
 
+/** By these the form of a restaurant or of produce finds what it edits. */
+export interface EditedListing {
+  itemsId: number
+  commonId: number
+}
+
 /** The ids of a restaurant or produce listing, and the store that it belongs to. */
 export interface ListingIdentity {
   listingId: number

@@ -1,5 +1,6 @@
 import { makeMediaItemId } from '~/common/publish'
 import { v1PostJson } from '~/common/v1Api'
+import type { EditedListing } from '../listing'
 import { joinPlace, type ChosenPlace } from '../places'
 import {
   imageNames,
@@ -26,17 +27,12 @@ export interface ProduceFormItem {
   unitText: string
 }
 
-interface ProduceIds {
-  itemsId: number
-  commonId: number
-}
-
 export interface ProduceForm {
   /**
    * What is edited; nothing for a new one. The form has no field for the notice of what can be
    * fetched: it goes back as it was.
    */
-  edited?: ProduceIds & { pickupNotice: string }
+  edited?: EditedListing & { pickupNotice: string }
   media: readonly PublishMediaItem[]
   title: string
   description: string
@@ -88,7 +84,7 @@ const storedProduct = (item: ProduceItem): ProduceFormItem => ({
   unitText: item.unitText,
 })
 
-export async function readProduce(ids: ProduceIds): Promise<ProduceForm> {
+export async function readProduce(ids: EditedListing): Promise<ProduceForm> {
   const detail = await fetchAgricultureDetail(ids)
   // An answer without the listing is none: saved, an empty form would wipe what is stored.
   if (!detail.itemsId && !detail.itemsCommonId) throw new Error('')

@@ -2,6 +2,7 @@ import { makeMediaItemId } from '~/common/publish'
 import { v1PostJson, v1Request } from '~/common/v1Api'
 import { t } from '~/texts/translate'
 import { dateRuleKey, type DateRule } from '../dateRules'
+import type { EditedListing } from '../listing'
 import { tradePlaceFields, type ChosenPlace } from '../places'
 import {
   imageNames,
@@ -53,14 +54,9 @@ export interface PensionDateRule extends DateRule {
   action: 'open' | 'block'
 }
 
-interface RestaurantIds {
-  itemsId: number
-  commonId: number
-}
-
 export interface RestaurantForm {
   /** What is edited, with its place as it is stored; nothing for a new one. */
-  edited?: RestaurantIds & { region: string; street: string }
+  edited?: EditedListing & { region: string; street: string }
   media: readonly PublishMediaItem[]
   title: string
   description: string
@@ -174,7 +170,7 @@ const storedRules = ({ calendarDays }: PensionDetail): PensionDateRule[] =>
       note: stateNote,
     }))
 
-export async function readRestaurant(ids: RestaurantIds): Promise<RestaurantForm> {
+export async function readRestaurant(ids: EditedListing): Promise<RestaurantForm> {
   const { data } = await v1Request(
     'member_pension',
     'host_listing_detail',
