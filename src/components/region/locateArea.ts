@@ -78,7 +78,7 @@ export function knownPlace(): string {
   return isGenericCurrentLocationLabel(text) ? '' : text
 }
 
-/** New posts begin where the member is. All may read them, so that they never learn street and house. */
+/** New posts begin there, for all to read: of where the member is, only the area is kept. */
 export function rememberCurrentPlace({ name }: LocatedArea) {
   if (!name) return
   platform().app.globalData.locationLabel = name

@@ -81,7 +81,7 @@ export function useSellerCentre() {
     // Once asked for their own login, they may still be a merchant.
     if (isOwner && !hasMemberSession()) session.close()
   }
-  /** An owner whose own login has ended while the store was open. */
+  /** An owner whose own login has ended while the store was open: no retry would help. */
   function isGuest(): boolean {
     const { state } = shownTabs().feed.current.value
     return session.mode.value === 'member' && state !== 'loading' && !hasMemberSession()
