@@ -22,7 +22,7 @@ export interface MemberActionOptions {
   forGuests?: boolean
   /** Guests read this and stay; without it the login page opens. */
   guestText?: string
-  /** For a member whose session has ended, where that isn't the same. */
+  /** What members whose session has ended read instead; "" opens the login page. */
   endedText?: string
   /**
    * Loads the page anew after the backend has refused: what it shows was no longer true. Not after a

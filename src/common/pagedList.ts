@@ -66,7 +66,7 @@ export function usePagedList<Item, Query = void>(
   /** How far the list has been, and how much a page held there. */
   let lastPage = 0
   let pageSize = 1
-  /** As many items have moved up since, to pages that were there already. */
+  /** How many were removed since: as many others have moved up to pages that were there already. */
   let removed = 0
   /** What an answer under way may not know of. */
   let edits: Edit<Item>[] = []

@@ -16,7 +16,7 @@ function coverBeside(ground: Element) {
 export function useFocusInside(panel: Readonly<Ref<HTMLElement | null>>, isOpen: () => boolean) {
   let before: Element | null = null
 
-  // It follows the element: that goes in every way in which a panel can.
+  // Tied to the element: it is gone whichever way the panel went.
   watch(panel, (element, _before, onCleanup) => {
     const ground = element?.parentElement
     if (!element || !ground) return

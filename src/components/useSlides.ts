@@ -111,7 +111,7 @@ export function useSlides(
   // Slides that come or go leave the number of the current one.
   watch(count, (now) => rest(Math.min(index.value, Math.max(0, now - 1))))
 
-  // The keyboard goes along. After a finger nothing is in focus: it would hold up the clock.
+  // Only the keyboard's focus goes along: one that a tap has left would hold up the clock.
   watch(shown, async (next) => {
     if (!track.value?.querySelector(':focus-visible')) return
     await nextTick()

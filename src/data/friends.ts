@@ -10,7 +10,7 @@ export interface FriendRecord {
   id: number
   /** What the viewer calls this friend. */
   friendAlias: string
-  /** The same as it was typed: a number stands there whole. */
+  /** The same as it was typed: a phone number has no stars there. */
   writtenAlias: string
   name: string
   rawName: string

@@ -108,7 +108,7 @@ export async function runPayFlow(
       out_trade_no: resolveOutTradeNo(result.kind === 'success' ? result.state : undefined, paySn),
     }),
   )
-  // Whoever goes back from there at once reads in the orders what the shop knows.
+  // The orders below load anew after this: the shop has to know by then.
   if (policy.page === 'orders') await syncPaidOrder(paySn).catch(() => {})
   return outcome
 }

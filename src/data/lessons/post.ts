@@ -23,7 +23,7 @@ import {
 } from '../values'
 import { mapLessonApplication, type LessonApplication } from './application'
 
-/** Nobody can apply any more, be it that all places are taken. */
+/** Closed: nobody can apply any more, for instance as all places are taken. */
 interface ClosingState {
   applicationClosed: boolean
   applicationClosedLabel: string

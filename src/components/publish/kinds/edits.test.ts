@@ -13,7 +13,7 @@ import { produce } from './produce'
 import { restaurant } from './restaurant'
 import { usedThing } from './usedThing'
 
-/** What everybody reads of such a thing, and the numbers of the member's own. */
+/** `detail` is the action that shows such a thing to everybody, `own` finds the member's. */
 const edited = <Form extends object>(
   kind: PublishKind<Form>,
   detail: string,

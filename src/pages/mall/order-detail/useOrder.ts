@@ -20,7 +20,7 @@ import { t } from '~/texts/translate'
 const SHIPPED = 30
 const STORE = ordersPage({ scope: 'seller' })
 
-/** The backend's word, where it has refused. One that the reader can't read says no more than ours. */
+/** Why the backend has refused: in our words where its own are in another language. */
 function refusalOf(failure: unknown): string {
   const { isApiError, payload, message } = asRecord(failure)
   if (!isApiError) return ''

@@ -87,7 +87,7 @@ export function useSellerCentre() {
     return session.mode.value === 'member' && state !== 'loading' && !hasMemberSession()
   }
   onPageShow(() => {
-    // Whoever comes back from the login without one shall not come to it again.
+    // Whoever comes back without having logged in isn't led to the login again.
     const isOffered = isGuest() && !shownTabs().feed.current.value.items.length
     if (!isOffered) void start()
   })
