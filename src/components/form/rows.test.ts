@@ -28,6 +28,7 @@ test('a count can be typed anew, and never leaves its bounds', async () => {
   expect(await type('')).toEqual(['', 1])
   expect(await type('3')).toEqual(['3', 3])
   expect(await type('2.5')).toEqual(['2.5', 2])
+  expect(await type('５')).toEqual(['5', 5])
   expect(await type('30 people')).toEqual(['8', 8])
   expect(find<HTMLButtonElement>('button:last-child').disabled).toBe(true)
 
