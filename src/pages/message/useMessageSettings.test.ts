@@ -53,6 +53,14 @@ test('what another phone has turned off stays off', async () => {
   expect(settings.settings.value).toMatchObject({ push_mall: false, push_system: true })
 })
 
+test('settings that come late open nothing on a page that was left', async () => {
+  const { state: settings, cover } = openTestPage(() => useMessageSettings(useMemberAction('/')))
+  const opening = settings.open()
+  cover()
+  await opening
+  expect([settings.isOpen.value, settings.settings.value?.push_chat]).toEqual([false, true])
+})
+
 test('a failed save brings all seven back, and one at a time is saved', async () => {
   const settings = open()
   await settings.open()

@@ -9,6 +9,7 @@ import {
   type MessageSetting,
   type MessageSettings,
 } from '~/data/messages/settings'
+import { usePage } from '~/platform/page'
 import { t } from '~/texts/translate'
 
 const changed = (settings: MessageSettings, name: MessageSetting, isOn: boolean) => ({
@@ -22,6 +23,7 @@ const changed = (settings: MessageSettings, name: MessageSetting, isOn: boolean)
 
 /** What the member wants to hear of. */
 export function useMessageSettings({ run, isBusy }: ReturnType<typeof useMemberAction>) {
+  const page = usePage()
   const isOpen = ref(false)
   /** None as long as nobody knows them: a switch would save seven guesses. */
   const settings = shallowRef<MessageSettings>()
@@ -55,7 +57,8 @@ export function useMessageSettings({ run, isBusy }: ReturnType<typeof useMemberA
       run('settings', async () => {
         // Another phone may have changed them, and a switch saves all seven.
         await load()
-        isOpen.value = true
+        // Who has gone on to another tab would find them open on the way back.
+        isOpen.value = page.onTop
       }),
 
     retry: () => run('settings', load),
