@@ -22,6 +22,9 @@ const select = (name: string, group: keyof typeof estateCodes) => ({
 })
 const count = (name: string) => ({ ...named(name), ...digits })
 
+const areas = ['supplyAreaSqm', 'privateAreaSqm'] as const
+const counts = ['roomCount', 'bathroomCount', 'floorCurrent', 'floorTotal'] as const
+
 export const flat = usedKind<FlatForm>({
   name: 'flat',
   empty: emptyFlat,
@@ -74,11 +77,9 @@ export const flat = usedKind<FlatForm>({
   checks: (form) => [
     needed('tradeKind', form.tradeKind, text('estate.required')),
     needed('buildingUsage', form.buildingUsage, text('estate.required')),
-    needed('supplyAreaSqm', parseAmountText(form.supplyAreaSqm) > 0, text('estate.required')),
-    needed('privateAreaSqm', parseAmountText(form.privateAreaSqm) > 0, text('estate.required')),
-    ...(['roomCount', 'bathroomCount', 'floorCurrent', 'floorTotal'] as const).map((name) =>
-      numeric(name, form[name], text('estate.required')),
-    ),
+    // Before areas are asked for: "84㎡" isn't missing, it is no number.
+    ...[...areas, ...counts].map((name) => numeric(name, form[name], text('estate.required'))),
+    ...areas.map((name) => needed(name, parseAmountText(form[name]) > 0, text('estate.required'))),
     needed('price', parseAmountText(form.price.amount), text('estate.priceRequired')),
   ],
 })
