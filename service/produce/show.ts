@@ -55,9 +55,12 @@ export function showProduceDetail(call: Call, listing: Produce) {
 const total = (lines: OrderLine[], value: (line: OrderLine) => number) =>
   Number(lines.reduce((sum, line) => sum + value(line), 0).toFixed(2))
 
-/** "辣白菜 × 2，桔梗咸菜 × 1" */
-export const orderSummary = ({ lines }: Order, comma: string) =>
-  lines.map(({ name, quantity }) => `${name} × ${quantity}`).join(comma)
+/** "辣白菜 × 2，桔梗咸菜 × 1"; of two products of one name also the unit: "苹果梨 (箱) × 1" */
+export function orderSummary({ lines, listing }: Order, comma: string) {
+  const nameOf = ({ name, unit }: Product) =>
+    listing.products.filter((each) => each.name === name).length > 1 ? `${name} (${unit})` : name
+  return lines.map((line) => `${nameOf(line)} × ${line.quantity}`).join(comma)
+}
 
 export const showOrder = (call: Call, order: Order) => ({
   ...showBooking(call, order),
