@@ -87,7 +87,7 @@ const comments: Readonly<Record<number, readonly Said<Comment>[]>> = {
   ],
   5015: [
     { memberId: 103, content: '是今年的新米吗？', reply: '是，十月刚打的。', daysAgo: 4 },
-    { memberId: 102, content: '10킬로 포장도 있나요?', daysAgo: 3 },
+    { memberId: 106, content: '10킬로 포장도 있나요?', daysAgo: 3 },
   ],
 }
 
