@@ -29,6 +29,14 @@ test.each<[by: string, action: string, fields: object, heard: string, title: str
     '/pages/home/detail/comments?items_id=1002',
   ],
   [
+    'xiaomei',
+    'member_personal_store/save_used_review',
+    { items_id: 1015, score: 5, content: '两个人正好' },
+    'haneul',
+    '有新评价',
+    '/pages/home/detail/comments?items_id=1015&tab=review',
+  ],
+  [
     'sora',
     'member_neighborhood_hub/add_comment',
     { ...life, content: '좋아요' },

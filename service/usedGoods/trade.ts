@@ -1,6 +1,7 @@
 import { conversationsOf } from '../chat'
 import { pictureUrl } from '../files'
 import { memberById, type Member } from '../members'
+import { notify, titled } from '../notices'
 import { storedPersonName } from '../people'
 import { addRating } from '../reviews'
 import { members, number, ok, refuse, text, type Actions, type Call } from '../wire'
@@ -84,14 +85,23 @@ export const tradeActions: Actions = {
     }
     const score = number(call, 'score')
     if (score < 1 || score > 5) refuse('请选择一到五星', '별점을 1~5점으로 선택해 주세요')
+    const content = text(call, 'content')
     addRating(call.world, {
       itemId: goods.id,
       memberId: member.member_id,
       score,
-      content: text(call, 'content'),
+      content,
       time: now(),
     })
     goods.sale.reviewed = true
+    notify(call.world, goods.sellerId, {
+      category: 'interaction',
+      by: member.member_id,
+      title: titled(goods.title, '{}有新评价', '{}에 새 후기가 달렸어요'),
+      preview: content,
+      url: `/pages/home/detail/comments?items_id=${goods.id}&tab=review`,
+      image: goods.pictures[0],
+    })
     return ok
   }),
 }
