@@ -132,12 +132,15 @@ it('shows the member’s hearts, which the feed itself knows nothing of', async 
 it('shows a post as its author has just edited it', async () => {
   await phone.login()
   const { tab, card } = await openTab()
+  const inStrip = () => tab.strip.value.find(({ id }) => id === 13)?.title
+  await vi.waitFor(() => expect(inStrip()).toBeTruthy())
   const query = { mode: 'community', target_id: '13', target_type: 'life', edit: '1' }
   const { editor } = openTestPage(useMyContent, query).state
   await vi.waitFor(() => expect(editor.isOpen.value).toBe(true))
   Object.assign(editor.form, { title: '猫回家了', place: '龙井' })
   await editor.submit()
   expect(card('local_life:13')).toMatchObject({ title: '猫回家了', placeText: '龙井' })
+  expect(inStrip()).toBe('猫回家了')
   tab.search.type('回家')
   expect(card('local_life:13')).toBeTruthy()
 })

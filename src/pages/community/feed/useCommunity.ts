@@ -83,21 +83,22 @@ export function useCommunity() {
     filter: refilter,
   })
 
-  /** A post can stand in several tabs. */
+  /** A post can stand in several tabs, and in the strip above them. */
   function changeCards({
     targetType,
     targetId,
     ...change
   }: CommunityTarget & Partial<CommunityCard>) {
     const key = targetKey({ targetType, targetId })
-    feed.change((cards) => {
-      const isMeant = ({ target }: CommunityCard) => target && targetKey(target) === key
-      return cards.some(isMeant)
+    const isMeant = ({ target }: CommunityCard) => target && targetKey(target) === key
+    const edit = (cards: readonly CommunityCard[]) =>
+      cards.some(isMeant)
         ? cards.map((card) =>
             isMeant(card) ? mapCommunityCard({ ...card, ...change }, region.compactLabel) : card,
           )
         : cards
-    })
+    feed.change(edit)
+    strip.cards.value = edit(strip.cards.value)
   }
   const likes = useLikes(changeCards)
 
