@@ -124,6 +124,18 @@ test('new produce names where buyers fetch it, and the area only once', async ()
   })
 })
 
+test('edited produce stays in its district until another place is chosen', async () => {
+  await phone.login()
+  const form = await readProduce(ids(3004))
+  await sendProduce(form)
+  const region = { area_info: '延吉 北大区' }
+  expect(lastSent()).toMatchObject({ ...region, fullAddress: '延吉 北大区 北大早市东门' })
+  await sendProduce({ ...form, pickupAddress: '天池路 7 号' })
+  expect(lastSent()).toMatchObject({ ...region, fullAddress: '延吉 北大区 天池路 7 号' })
+  await sendProduce({ ...form, delivery: ['delivery'] })
+  expect(lastSent()).toMatchObject({ ...region, fullAddress: '延吉 北大区 北大早市东门' })
+})
+
 test('what is sold while the form stands open stays sold, also where two products share a name', async () => {
   await phone.login()
   const read = () => readProduce(ids(3004))

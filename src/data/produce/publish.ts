@@ -29,10 +29,10 @@ export interface ProduceFormItem {
 
 export interface ProduceForm {
   /**
-   * What is edited; nothing for a new one. The form has no field for the notice of what can be
-   * fetched: it goes back as it was.
+   * What is edited; nothing for a new one. The form has no fields for its region and for the notice
+   * of what can be fetched: they go back as they were.
    */
-  edited?: EditedListing & { pickupNotice: string }
+  edited?: EditedListing & { region: string; pickupNotice: string }
   media: readonly PublishMediaItem[]
   title: string
   description: string
@@ -90,7 +90,11 @@ export async function readProduce(ids: EditedListing): Promise<ProduceForm> {
   if (!detail.itemsId && !detail.itemsCommonId) throw new Error('')
   const known = memberContact('produce')
   return {
-    edited: { ...ids, pickupNotice: detail.pickupEnabled ? detail.bookingNotice : '' },
+    edited: {
+      ...ids,
+      region: detail.regionText,
+      pickupNotice: detail.pickupEnabled ? detail.bookingNotice : '',
+    },
     media: storedMedia(detail),
     title: detail.title,
     description: detail.description || detail.mobileBody,
@@ -111,15 +115,17 @@ export async function readProduce(ids: EditedListing): Promise<ProduceForm> {
 // Sent
 
 /** The address is where buyers fetch it; where they can't, it is the place itself. */
-function placeFields({ place: { text, place }, delivery, pickupAddress }: ProduceForm) {
+function placeFields({ edited, place: { text, place }, delivery, pickupAddress }: ProduceForm) {
   const pickup = delivery.includes('pickup') ? pickupAddress : ''
+  const stored = (!place && edited?.region) || ''
+  const areaInfo = place?.areaInfo || stored
   const address = pickup || place?.detailAddress || place?.address || text
   return {
     // The backend doesn't know the places of this phone.
     address_id: toNumber(place?.id),
     area_id: place?.areaId ?? 0,
     area: place?.area ?? '',
-    area_info: place?.areaInfo ?? '',
+    area_info: areaInfo,
     province_id: place?.provinceId ?? 0,
     city_id: place?.cityId ?? 0,
     province: place?.province ?? '',
@@ -127,7 +133,7 @@ function placeFields({ place: { text, place }, delivery, pickupAddress }: Produc
     township: place?.township ?? '',
     addressinfo: address,
     address,
-    fullAddress: pickup ? joinPlace(place?.areaInfo || text, pickup) : text,
+    fullAddress: pickup ? joinPlace(areaInfo || text, pickup) : joinPlace(stored, text),
   }
 }
 
