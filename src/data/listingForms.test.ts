@@ -124,7 +124,7 @@ test('new produce names where buyers fetch it, and the area only once', async ()
   })
 })
 
-test('edited produce stays in its district until another place is chosen', async () => {
+test('what is edited stays in its district until another place is chosen', async () => {
   await phone.login()
   const form = await readProduce(ids(3004))
   await sendProduce(form)
@@ -134,6 +134,15 @@ test('edited produce stays in its district until another place is chosen', async
   expect(lastSent()).toMatchObject({ ...region, fullAddress: '延吉 北大区 天池路 7 号' })
   await sendProduce({ ...form, delivery: ['delivery'] })
   expect(lastSent()).toMatchObject({ ...region, fullAddress: '延吉 北大区 北大早市东门' })
+
+  await phone.login('haneul')
+  await sendRestaurant(await readRestaurant(ids(2001)))
+  const house = { area_info: '延吉 公园区', fullAddress: '延吉 公园区 公园路 66 号' }
+  expect(lastSent()).toMatchObject(house)
+
+  await phone.login('wangshifu')
+  await sendLesson(await readLesson(4001))
+  expect(lastSent()).toMatchObject({ area_info: '延吉 铁南区', location: '延吉 铁南区' })
 })
 
 test('what is sold while the form stands open stays sold, also where two products share a name', async () => {

@@ -112,7 +112,7 @@ function placeFields({ place: { text, place }, edited }: LessonForm) {
     // The backend doesn't know the places of this phone.
     address_id: toNumber(place?.id),
     area_id: place?.areaId ?? 0,
-    area_info: place?.areaInfo ?? '',
+    area_info: place?.areaInfo ?? location,
     province_id: place?.provinceId ?? 0,
     city_id: place?.cityId ?? 0,
     province: place?.province ?? '',

@@ -3,7 +3,7 @@ import { v1PostJson, v1Request } from '~/common/v1Api'
 import { t } from '~/texts/translate'
 import { dateRuleKey, type DateRule } from '../dateRules'
 import type { EditedListing } from '../listing'
-import { tradePlaceFields, type ChosenPlace } from '../places'
+import { joinPlace, tradePlaceFields, type ChosenPlace } from '../places'
 import {
   imageNames,
   noPicture,
@@ -206,7 +206,8 @@ function placeFields({ place, edited }: RestaurantForm) {
   const fields = tradePlaceFields(place)
   if (!edited || place.place) return fields
   const { region, street } = edited
-  return { ...fields, area: region, area_info: region, addressinfo: street }
+  const fullAddress = joinPlace(region, street)
+  return { ...fields, area: region, area_info: region, addressinfo: street, fullAddress }
 }
 
 const tableFields = (table: PensionTableRow, position: number) => ({

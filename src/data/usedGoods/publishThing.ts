@@ -49,6 +49,8 @@ export async function sendUsedThing(form: UsedThingForm): Promise<void> {
   const { category, pickup, place, edited } = form
   const { isOn } = pickup
   const stored = edited?.stored?.pickupService
+  // Where the runner calls, until the thing is somewhere else.
+  const known = isOn && !place.place && stored?.enabled ? stored : undefined
   await sendUsedForm(form, {
     cate_id: category.id,
     cate_name: category.name || t('publish.types.main'),
@@ -59,9 +61,9 @@ export async function sendUsedThing(form: UsedThingForm): Promise<void> {
     pickup_date: pickup.date,
     pickup_time_start: pickup.timeStart,
     pickup_time_end: pickup.timeEnd,
-    pickup_area_info: tradePlaceFields(place).fullAddress,
-    // The form has no fields for these two. Another place has another street.
-    pickup_address: (isOn && !place.place && stored?.address) || '',
+    pickup_area_info: known?.areaInfo || tradePlaceFields(place).fullAddress,
+    // The form has no fields for these two.
+    pickup_address: known?.address ?? '',
     pickup_service_fee: stored?.serviceFee ?? 0,
     pickup_final_price: priceText(form),
   })

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { createTestPlatform, type TestPlatform } from '../../../../tests/support/platform'
+import { normalizeLocationRecord } from '~/data/places'
 import { storedItem } from '~/data/publishMedia'
 import { fetchUsedItemDetail, fetchUsedItems } from '~/data/usedGoods/calls'
 import type { UsedForm } from '~/data/usedGoods/publish'
@@ -107,6 +108,23 @@ test('without the pickup service nobody reads the number of the seller', async (
   const { fields } = phone.service.calls.at(-1) ?? {}
   expect(fields).toMatchObject({ pickup_service_enabled: 0, pickup_phone: '', pickup_memo: '' })
   expect(JSON.stringify(fields)).not.toContain('13700000101')
+})
+
+test('the runner still calls at the same door after an edit, unless the thing has moved', async () => {
+  await phone.login('13800001234')
+  const pickup_service = {
+    pickup_enabled: 1,
+    pickup_area_info: '延吉 河南区 河南街',
+    pickup_address: '18 号',
+  }
+  phone.service.next({ action: 'used_home/items_detail', data: { pickup_service } })
+  const form = await read(usedThing, 1008)
+  const sent = () => phone.service.calls.at(-1)?.fields
+  await usedThing.send(form)
+  expect(sent()).toMatchObject({ pickup_area_info: '延吉 河南区 河南街', pickup_address: '18 号' })
+  const place = normalizeLocationRecord({ address: '龙井 六道河路 88 号' })
+  await usedThing.send({ ...form, place: { text: place.address, place } })
+  expect(sent()).toMatchObject({ pickup_area_info: place.address, pickup_address: '' })
 })
 
 test('a stored picture without a name is not lost with the next save', async () => {
