@@ -3,6 +3,8 @@ import { hasHangul, isKorean } from '~/texts/locale'
 import { regionKoreanNames } from './knownRegions'
 import { textOf } from './values'
 
+const isChinese = (text: string): boolean => !hasHangul(text) && /\p{Script=Han}/u.test(text)
+
 /**
  * Chinese and Korean in one text stand on the two sides of a bar, sometimes of a comma. Titles hold
  * commas of their own: one parts the languages only with Korean on one side and Chinese alone on
@@ -14,7 +16,7 @@ function languageParts(text: string): string[] {
   const turn = pieces.findIndex((piece) => hasHangul(piece) !== hasHangul(pieces[0]))
   if (turn < 0) return [text]
   const sides = [pieces.slice(0, turn).join(','), pieces.slice(turn).join(',')]
-  const chinese = sides.find((side) => !hasHangul(side) && /\p{Script=Han}/u.test(side))
+  const chinese = sides.find(isChinese)
   const korean = sides.find(hasHangul)
   return chinese === undefined || korean === undefined ? [text] : [chinese, korean]
 }
@@ -61,6 +63,12 @@ const regionChineseNames = new Map(
     .reverse(),
 )
 
+/** House numbers are written with bars, too: "3栋|2单元|201". */
+function isOneName(word: string): boolean {
+  const [first = '', second, ...others] = new Set(word.split('|').filter(Boolean))
+  return second === undefined || (isChinese(first) && hasHangul(second) && !others.length)
+}
+
 /**
  * A place in the language of the screen: members write it in their own. Names that the region
  * doesn't know, such as those of streets, stay as they are.
@@ -69,6 +77,7 @@ export const localizePlace = (place: string): string =>
   place
     .split(/\s+/)
     .map((word) => {
+      if (!isOneName(word)) return word
       const { nameZh, nameKo } = splitBilingualName(word)
       return isKorean() ? nameKo : (regionChineseNames.get(nameZh) ?? nameZh)
     })
