@@ -1,7 +1,7 @@
 import type { Item } from './items'
 import type { Member } from './members'
 import { sampleNotices } from './noticeSamples'
-import type { Names } from './wire'
+import { hasHangul, type Names } from './wire'
 import { now, stateOf, type World } from './world'
 
 /** What somebody's doing means for a member. */
@@ -69,10 +69,10 @@ export function markRead(
   for (const notice of noticesOf(world, member)) if (isMeant(notice)) notice.isRead = true
 }
 
-/** Names of shop goods carry both languages. */
+/** Names of shop goods carry both languages; members write bars of their own: "iPhone 13|128G". */
 export function halves(name: string): Names {
-  const [zh = '', ko = zh] = name.split('|')
-  return [zh, ko]
+  const [zh = '', ko = ''] = name.split('|')
+  return hasHangul(ko) && !hasHangul(zh) ? [zh, ko] : [name, name]
 }
 
 /** What has happened to it must still stand in the line. */

@@ -142,9 +142,11 @@ export const both = (zh: string, ko: string) => `${zh}|${ko}`
 export const inLang = (call: Pick<Call, 'lang'>, zh: string, ko: string) =>
   call.lang === 'ko' ? ko : zh
 
+export const hasHangul = (text: string): boolean => /[\u3131-\u318e\uac00-\ud7a3]/.test(text)
+
 /** `content_lang` goes by the script of the title. */
 export function matchesContentLang(call: Call, title: string): boolean {
   const wanted = text(call, 'content_lang')
   if (wanted !== 'ko' && wanted !== 'zh') return true
-  return /[\u3131-\u318e\uac00-\ud7a3]/.test(title) === (wanted === 'ko')
+  return hasHangul(title) === (wanted === 'ko')
 }
