@@ -31,6 +31,19 @@ test('the goods go to the address that was tapped, once', async () => {
   expect((await fetchAddressList()).defaultAddress?.id).toBe(second.id)
 })
 
+test('what a farmer brings to another address leaves the default of the shop alone', async () => {
+  const { book, service } = await open({ mode: 'select', source: 'produce' })
+  expect(book.addsDefault).toBe(false)
+  const { defaultAddress } = await fetchAddressList()
+  await book.choose(book.addresses[1]!)
+  expect(readNote(notes.addressChosen)).toMatchObject({ id: book.addresses[1]?.id })
+  expect((await fetchAddressList()).defaultAddress).toEqual(defaultAddress)
+
+  service.next({ action: 'member_address/address_list', data: { address_list: [] } })
+  await book.reload()
+  expect(book.addsDefault).toBe(true)
+})
+
 test('an address that is taken when the book was closed goes to no order', async () => {
   const { book, page, seen } = await open()
   const chosen = book.choose(book.addresses[1]!)

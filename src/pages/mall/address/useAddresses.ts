@@ -51,6 +51,8 @@ export function useAddresses() {
   const page = usePage()
   const { query } = page
   const isChoosing = query.mode === 'select'
+  /** Where a farmer brings something once, the shop's parcels needn't go from then on. */
+  const isForOnce = query.source === 'produce'
   const pageUrl = withQuery(addressBookPage, query)
   const { run, isBusy } = useMemberAction(pageUrl)
   const { data, state, error, load } = useLatest(fetchAddressList)
@@ -103,7 +105,8 @@ export function useAddresses() {
   }
 
   return reactive({
-    isChoosing,
+    /** Whether a new address is the one to use from now on: a member's very first always is. */
+    addsDefault: computed(() => (isChoosing && !isForOnce) || data.value?.list.length === 0),
     state,
     reload,
     async retry() {
@@ -130,7 +133,7 @@ export function useAddresses() {
       run(
         'address',
         async () => {
-          await makeDefaultAddress(address.id)
+          if (!isForOnce) await makeDefaultAddress(address.id)
           // Whoever has gone back may have chosen another one by now.
           if (page.closed) return
           await handOver(address)
