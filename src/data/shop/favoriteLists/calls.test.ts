@@ -115,3 +115,17 @@ it('reads sparse rows', () => {
   })
   expect(mapCommunityLikedRow({ item_type: 'meeting' }).postType).toBe('group')
 })
+
+it('shows what members wrote whole, and places in the language of the screen', () => {
+  const row = { items_name: 'iPhone 13|128G', personal_region_text: '延吉 3栋|201' }
+  const shop = { items_name: '果茶|과일차' }
+  const meeting = { source_type: 'meeting', id: 4, place: '延吉 公园区' }
+  phone.setLocale('ko')
+  expect(mapFavoriteGoodsRow({ ...row, personal_sale_scene: 'personal_used' })).toMatchObject({
+    title: row.items_name,
+    regionText: row.personal_region_text,
+  })
+  expect(mapFavoriteGoodsRow(shop).title).toBe('과일차')
+  const place = '연길 공원구'
+  expect(mapCommunityLikedRow(meeting)).toMatchObject({ typeLabel: place, storeName: place })
+})

@@ -1,4 +1,4 @@
-import { pickLocalizedText } from '~/data/bilingual'
+import { localizePlace, pickLocalizedText } from '~/data/bilingual'
 import { mallHtmlToText } from '~/data/html'
 import { firstMediaRef, resolveUploadUrl } from '~/data/media'
 import { maskAccountLikeName, maskMobileName } from '~/data/names'
@@ -9,6 +9,7 @@ import {
   firstText,
   listFromText,
   numberOrDefault,
+  textIn,
   textOf,
   type LooseRecord,
 } from '~/data/values'
@@ -47,6 +48,11 @@ export function mapFavoriteGoodsRow(source: unknown): FavoriteGoodsRow {
   const text = (...names: string[]) => pickLocalizedText(firstPresent(...fields(row, ...names)))
   const number = (...names: string[]) => numberOrDefault(firstPresent(...fields(row, ...names)))
   const channel = favoriteChannelOf(row)
+  // What members write has bars and commas of its own: "iPhone 13|128G".
+  const written = channel === 'used' && {
+    title: textIn(row, 'items_name'),
+    regionText: textIn(row, 'personal_region_text', 'region_text'),
+  }
   const kinds = {
     saleScene: firstText(row.personal_sale_scene),
     personalTradeType: firstText(row.personal_trade_type),
@@ -65,19 +71,13 @@ export function mapFavoriteGoodsRow(source: unknown): FavoriteGoodsRow {
     storeName: channel === 'used' ? maskMobileName(storeName) : storeName,
     typeLabel: text('gc_name', 'personal_region_text'),
     liked: true,
+    ...written,
   }
 }
 
 const POST_TYPES: Readonly<Record<string, string>> = { meeting: 'group', cafe: 'cafe' }
 
-const LABELS = [
-  'class_name',
-  'group_category_name',
-  'business_category_name',
-  'cafe_name',
-  'place',
-  'category_name',
-]
+const CLASSES = ['class_name', 'group_category_name', 'business_category_name']
 
 function pictureOf(row: LooseRecord): string {
   const lists = fields(row, 'images', 'image_list', 'imageList').map(
@@ -96,7 +96,12 @@ export function mapCommunityLikedRow(source: unknown): FavoriteListItem {
   const kind = text('source_type', 'item_type').trim()
   const isArticle = kind === 'theme'
   const id = number('target_id', 'id', 'post_id')
-  const typeLabel = pickLocalizedText(text(...LABELS))
+  const place = localizePlace(text('place'))
+  const typeLabel =
+    pickLocalizedText(text(...CLASSES)) ||
+    text('cafe_name') ||
+    place ||
+    pickLocalizedText(text('category_name'))
   return {
     id,
     itemsId: id,
@@ -114,7 +119,7 @@ export function mapCommunityLikedRow(source: unknown): FavoriteListItem {
     marketPrice: 0,
     image: pictureOf(row),
     typeLabel,
-    storeName: text('place') || typeLabel || maskAccountLikeName(row.member_name),
+    storeName: place || typeLabel || maskAccountLikeName(row.member_name),
     saleScene: '',
     personalTradeType: '',
     favoriteSubtype: '',
