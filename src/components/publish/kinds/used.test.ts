@@ -30,7 +30,7 @@ const thingFields = {
   pickup: {
     isOn: true,
     phone: '13700000101',
-    date: '2031-05-02',
+    date: '2099-05-02',
     timeStart: '09:00',
     timeEnd: '11:30',
     memo: '三楼',
