@@ -3,10 +3,12 @@ import LongTextField from '~/components/form/LongTextField.vue'
 import MediaField from '~/components/form/MediaField.vue'
 import type { MediaRules } from '~/components/form/mediaRules'
 import TextField from '~/components/form/TextField.vue'
-import type { KindName } from '~/config/kinds'
+import type { KindName, kinds } from '~/config/kinds'
 import type { ChosenPlace } from '~/data/places'
 import type { PublishMediaItem } from '~/data/publishMedia'
 import { publishText } from '~/texts/publishText'
+import type { communityPublish } from '~/texts/sections/communityPublish'
+import type { publish } from '~/texts/sections/publish'
 import type { TextParams } from '~/texts/translate'
 import { needed } from '../checks'
 import { rowsOf, type AfterPublishing, type Card, type Check } from '../publishKind'
@@ -18,11 +20,22 @@ interface Written {
   description: string
 }
 
+type Labelled<Texts extends { form: { labels: object; placeholders: object } }> = Extract<
+  keyof Texts['form']['labels'],
+  keyof Texts['form']['placeholders']
+>
+/** What has a label and a placeholder in the form of a kind. */
+export type FieldName<Kind extends KindName> =
+  | Labelled<typeof publish>
+  | ((typeof kinds)[Kind]['form'] extends `/pages/community-publish/${string}`
+      ? Labelled<typeof communityPublish>
+      : never)
+
 /** What the form says of a kind. Most rows have their label and their placeholder under one name. */
-export function formTexts(kind: KindName) {
+export function formTexts<Kind extends KindName>(kind: Kind) {
   const text = (name: string, params?: TextParams): string =>
     publishText(kind, `form.${name}`, params)
-  const named = (name: string) => ({
+  const named = (name: FieldName<Kind>) => ({
     label: text(`labels.${name}`),
     placeholder: text(`placeholders.${name}`),
   })

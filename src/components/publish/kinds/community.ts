@@ -9,7 +9,7 @@ import { needed, uploaded, wellSpoken } from '../checks'
 import { rowsOf, type AfterPublishing, type Card, type Check, type Published } from '../publishKind'
 import PostAreaRow from '../rows/PostAreaRow.vue'
 import TopicRow from '../rows/TopicRow.vue'
-import { formTexts, mediaRow, writtenRows as titleAndText } from './common'
+import { formTexts, mediaRow, writtenRows as titleAndText, type FieldName } from './common'
 
 // What stands on the community tab begins alike and ends there
 
@@ -31,7 +31,7 @@ export const coverRow = (kind: KindName) =>
 
 export const writtenRows = () => titleAndText(named)
 
-export const topicRow = (label: string, list: TopicList, known?: readonly Topic[]) =>
+export const topicRow = (label: FieldName<'lifePost'>, list: TopicList, known?: readonly Topic[]) =>
   about('topic', TopicRow, { ...named(label), list, known })
 
 const areaRow = () => post('area', PostAreaRow, named('location'))

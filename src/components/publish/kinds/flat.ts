@@ -9,18 +9,18 @@ import { emptyFlat, sendFlat, type FlatForm } from '~/data/usedGoods/publishFlat
 import { needed, numeric } from '../checks'
 import { rowsOf } from '../publishKind'
 import AreaRow from '../rows/AreaRow.vue'
-import { digits, named, text } from './common'
+import { digits, named, text, type FieldName } from './common'
 import { usedKind } from './used'
 
 const row = rowsOf<FlatForm>()
 
 const choices = (group: keyof typeof estateCodes) =>
   estateCodes[group].map((key) => ({ key: key as string, name: text(`estate.${group}.${key}`) }))
-const select = (name: string, group: keyof typeof estateCodes) => ({
+const select = (name: FieldName<'flat'>, group: keyof typeof estateCodes) => ({
   ...named(name),
   items: choices(group),
 })
-const count = (name: string) => ({ ...named(name), ...digits })
+const count = (name: FieldName<'flat'>) => ({ ...named(name), ...digits })
 
 const areas = ['supplyAreaSqm', 'privateAreaSqm'] as const
 const counts = ['roomCount', 'bathroomCount', 'floorCurrent', 'floorTotal'] as const
