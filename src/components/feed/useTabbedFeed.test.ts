@@ -5,15 +5,16 @@ import { useTabbedFeed } from './useTabbedFeed'
 beforeEach(() => void createTestPlatform())
 
 /** Each call waits until the test answers it. */
-function openFeed() {
+function openFeed(renews?: 'all' | 'empty') {
   const calls: { page: string; answer: (list: string[]) => void; fail: () => void }[] = []
   const { state: feed } = openTestPage(() =>
     useTabbedFeed<string, string>({
       first: 'a',
+      renews,
       keyOf: (card) => card,
       load: (name, page) =>
         new Promise((resolve, fail) => {
-          const answer = (list: string[]) => resolve({ list, hasmore: true })
+          const answer = (list: string[]) => resolve({ list, hasmore: list.length > 0 })
           calls.push({ page: name + page, answer, fail: () => fail(new Error('offline')) })
         }),
     }),
@@ -21,7 +22,7 @@ function openFeed() {
   feed.open('a')
 
   async function answer(index: number, cards: string) {
-    calls[index]?.answer(cards.split(' '))
+    calls[index]?.answer(cards.split(' ').filter(Boolean))
     await new Promise(setImmediate)
   }
   async function fail(index: number) {
@@ -51,6 +52,21 @@ test('a tab keeps its list; one whose first page failed asks again when it comes
   expect(seen()).toBe('1 2: idle')
   feed.open('b')
   expect([seen(), asked()]).toEqual([': loading', 'a1 b1 b1'])
+})
+
+test.each([
+  ['stay as they were', undefined, 'a1 b1'],
+  ['load anew while they are empty', 'empty', 'a1 b1 b1'],
+  ['always load anew', 'all', 'a1 b1 a1 b1'],
+] as const)('tabs that come back %s', async (_how, renews, calls) => {
+  const { feed, answer, seen, asked } = openFeed(renews)
+  await answer(0, '1 2')
+  feed.open('b')
+  await answer(1, '')
+  feed.open('a')
+  expect(seen()).toBe('1 2: idle')
+  feed.open('b')
+  expect(asked()).toBe(calls)
 })
 
 test('named tabs start over without a sign, and their running page gives way', async () => {

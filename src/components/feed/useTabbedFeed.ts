@@ -17,6 +17,8 @@ export interface TabbedFeedOptions<Name, Item, Query> extends Omit<
   'query' | 'load'
 > {
   first: Name
+  /** Which tabs load anew each time they open: all, or those without items. Else each stays as it was. */
+  renews?: 'all' | 'empty'
   query?(name: Name): Query
   load(
     name: Name,
@@ -27,6 +29,7 @@ export interface TabbedFeedOptions<Name, Item, Query> extends Omit<
 /** A page of tabs, each of them a list that keeps its items and its place while another is shown. */
 export function useTabbedFeed<Name, Item, Query = void>({
   first,
+  renews,
   query,
   load,
   ...listOptions
@@ -55,7 +58,9 @@ export function useTabbedFeed<Name, Item, Query = void>({
     const tab = tabs.get(name) ?? createTab(name)
     tabs.set(name, tab)
     current.value = tab
-    if (!tab.items.length) void tab.loadMore()
+    const isEmpty = !tab.items.length
+    if (isEmpty ? renews && tab.state === 'done' : renews === 'all') void tab.refresh()
+    else if (isEmpty) void tab.loadMore()
   }
 
   function drop(name: Name) {

@@ -30,6 +30,7 @@ export function useOrderTabs<Row>(options: OrderTabsOptions<Row>) {
   const feed = useTabbedFeed<string, Row>({
     first: (tabs.find(({ value }) => value === first) ?? tabs[0]!).key,
     keyOf,
+    renews: 'all',
     async load(name, page) {
       const answer = await fetch(tabs.find(({ key }) => key === name)!.value, page)
       if (page === 1) {
@@ -41,17 +42,7 @@ export function useOrderTabs<Row>(options: OrderTabsOptions<Row>) {
     onError: (failure) => toast(failureText(failure, 'message') || t('mall.orders.listLoadFailed')),
   })
 
-  /** Its rows are there at once, and as they are now a moment later. */
-  function open(name: string) {
-    const isKnown = Boolean(feed.tabs.get(name)?.items.length)
-    feed.open(name)
-    if (isKnown) void feed.refresh()
-  }
-
-  const page = useTabPage({
-    feed: { current: feed.current, open },
-    names: () => tabs.map(({ key }) => key),
-  })
+  const page = useTabPage({ feed, names: () => tabs.map(({ key }) => key) })
 
   function countOf(name: string): string {
     const count = name === 'all' ? 0 : counted(name) || counts.get(name) || 0
@@ -62,7 +53,7 @@ export function useOrderTabs<Row>(options: OrderTabsOptions<Row>) {
     feed,
     page,
     keyOf,
-    open,
+    open: feed.open,
     /** The shown tab as it is now. */
     async reload() {
       const { name } = feed.current.value
