@@ -99,6 +99,7 @@ export function useFavorites(start: string) {
 
   const feed = useTabbedFeed<FavoriteTab, FavoriteListItem>({
     first: scopes.find((scope) => scope === start) ?? 'all',
+    renews: 'all',
     load: async (tab, page) => {
       checkMember()
       if (page === 1) void count()
