@@ -44,6 +44,7 @@ export function useCommunityFeed({ keyword, region, fetchFront }: FeedOptions) {
 
   const feed = useTabbedFeed<CommunityTab, CommunityCard, string>({
     first: 'latest',
+    renews: 'empty',
     keyOf: ({ cardId }) => cardId,
     filter: filterBlockedContent,
     query: region.queryText,

@@ -27,6 +27,7 @@ export function useHomeFeed({ keyword, region, shortPlace }: HomeFeedOptions) {
   const subcategories = useSubcategories(() => usedHome.data.value?.categories ?? [])
   const feed = useTabbedFeed({
     first: 'recommend' as HomeTab,
+    renews: 'empty',
     keyOf: ({ cardId }: FeedCard) => cardId,
     filter: filterBlockedContent,
     query: (tab) => ({
