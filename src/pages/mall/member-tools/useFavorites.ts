@@ -1,4 +1,5 @@
-import { computed, shallowRef } from 'vue'
+import { computed } from 'vue'
+import { useLatest } from '~/common/loader'
 import { useMemberAction } from '~/common/memberAction'
 import { communityPage, kindPage, memberToolsPage, shopItemPage } from '~/common/routes'
 import { useTabbedFeed } from '~/components/feed/useTabbedFeed'
@@ -9,7 +10,6 @@ import {
   fetchFavoriteCounts,
   fetchFavoriteList,
   fetchMallFavorites,
-  type FavoriteCounts,
 } from '~/data/shop/favoriteLists/calls'
 import type { FavoriteListItem } from '~/data/shop/favoriteLists/items'
 import { removeGoodsFavorite, removeUsedFavorite } from '~/data/shop/favorites/changes'
@@ -92,7 +92,7 @@ async function removeFavorite(item: FavoriteListItem) {
 
 /** Everything that the member has saved or liked, across the app. */
 export function useFavorites(start: string) {
-  const counts = shallowRef<FavoriteCounts>()
+  const { data: counts, load: count } = useLatest(fetchFavoriteCounts)
   const { run, isBusy } = useMemberAction(memberToolsPage({ mode: 'favorites' }))
   const keyOf = ({ channel, id, targetType }: FavoriteListItem) =>
     `${channel}_${targetType ?? ''}_${id}`
@@ -109,10 +109,6 @@ export function useFavorites(start: string) {
     onError: tellFailure,
   })
   feed.open(feed.current.value.name)
-
-  async function count() {
-    counts.value = await fetchFavoriteCounts()
-  }
 
   // What was looked at may have lost its heart there. A tool is set up after the page's first show.
   onPageShow(() => void feed.refresh())

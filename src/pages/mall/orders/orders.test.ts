@@ -93,6 +93,22 @@ describe('the buyer', () => {
     expect(badge()).toBe('')
   })
 
+  it.each([
+    ['member_index/index', { member_info: { order_nopay_count: 7 } }],
+    ['member_order/order_list', { count: 7 }],
+  ])('takes no old number from a late answer of %s', async (action, data) => {
+    await phone.login()
+    const { page, tabs } = await open({ state_type: '4' })
+    const counts = () => tabs.choices.value.map(({ count }) => count)
+    await vi.waitUntil(() => counts()[1])
+    const before = counts()
+    phone.service.next({ action, data, delay: 50 })
+    page.run('show')
+    page.run('show')
+    await new Promise((done) => setTimeout(done, 100))
+    expect(counts()).toEqual(before)
+  })
+
   it('shows what has become of an order whose cancellation had lost its reply', async () => {
     await phone.login()
     const { rows, cancel } = await open({ state_type: '1' })
@@ -203,6 +219,25 @@ describe('the seller centre', () => {
     await start(true)
     expect([session.mode.value, session.name.value]).toEqual(['token', 'Kelmo 自营'])
     expect(orders.tabs.feed.current.value.items).toEqual([])
+  })
+
+  it('shows a merchant no number of the store before', async () => {
+    await phone.login('wangshifu')
+    await loginSeller('songjiang', 'secret')
+    const { session, summary, reload, start } = await open()
+    const late = { code: 0, data: { payment: 77 } }
+    phone.service.next({
+      action: 'seller_center/statistics',
+      delay: 50,
+      text: JSON.stringify(late),
+    })
+    void reload()
+    session.logOut()
+    phone.answers.prompt.push('kelmo', 'secret')
+    await start(true)
+    const own = summary.value
+    await new Promise((done) => setTimeout(done, 100))
+    expect(summary.value).toEqual(own)
   })
 
   it('asks an owner whose own login has ended for that one, then for a merchant’s', async () => {

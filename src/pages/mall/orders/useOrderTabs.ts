@@ -1,4 +1,5 @@
 import { computed, shallowReactive } from 'vue'
+import { useTurns } from '~/common/loader'
 import { failureText } from '~/common/records'
 import { useTabbedFeed } from '~/components/feed/useTabbedFeed'
 import { useTabPage } from '~/components/feed/useTabPage'
@@ -26,17 +27,27 @@ export function useOrderTabs<Row>(options: OrderTabsOptions<Row>) {
   const { tabs, texts, first, fetch, keyOf, counted, loaded } = options
   /** What the lists themselves have said. */
   const counts = shallowReactive(new Map<string, number>())
+  /** A late answer says nothing of its tab any more. */
+  const turns = new Map(tabs.map(({ key }) => [key, useTurns()]))
+
+  async function fetchTab(name: string, page: number) {
+    const isNewest = page === 1 ? turns.get(name)!.next() : undefined
+    const answer = await fetch(tabs.find(({ key }) => key === name)!.value, page)
+    if (isNewest?.()) counts.set(name, answer.count ?? answer.list.length)
+    return answer
+  }
+  function forget(name: string) {
+    turns.get(name)?.cancel()
+    counts.delete(name)
+  }
 
   const feed = useTabbedFeed<string, Row>({
     first: (tabs.find(({ value }) => value === first) ?? tabs[0]!).key,
     keyOf,
     renews: 'all',
     async load(name, page) {
-      const answer = await fetch(tabs.find(({ key }) => key === name)!.value, page)
-      if (page === 1) {
-        counts.set(name, answer.count ?? answer.list.length)
-        loaded?.(answer.list)
-      }
+      const answer = await fetchTab(name, page)
+      if (page === 1) loaded?.(answer.list)
       return { list: answer.list, hasmore: hasMoreRows(answer, page) }
     },
     onError: (failure) => toast(failureText(failure, 'message') || t('mall.orders.listLoadFailed')),
@@ -62,22 +73,21 @@ export function useOrderTabs<Row>(options: OrderTabsOptions<Row>) {
     },
     /** Something has changed: what the other lists had said may not hold any more. */
     forgetOthers() {
-      for (const name of counts.keys()) if (name !== feed.current.value.name) counts.delete(name)
+      for (const { key } of tabs) if (key !== feed.current.value.name) forget(key)
     },
     /** Every list starts anew, the shown one with the next `reload`. */
     clear() {
       for (const tab of feed.tabs.values()) tab.reset()
       feed.tabs.clear()
-      counts.clear()
+      for (const { key } of tabs) forget(key)
     },
     /** Has each list say how much waits in it, where nobody else does; once. */
     async countAll() {
       const unknown = tabs.filter(({ key }) => key !== 'all' && !counts.has(key))
       await Promise.allSettled(
-        unknown.map(async ({ key, value }) => {
+        unknown.map(({ key }) => {
           counts.set(key, 0)
-          const { count, list } = await fetch(value, 1)
-          counts.set(key, count ?? list.length)
+          return fetchTab(key, 1)
         }),
       )
     },

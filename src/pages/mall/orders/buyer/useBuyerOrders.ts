@@ -1,4 +1,5 @@
 import { shallowRef } from 'vue'
+import { useTurns } from '~/common/loader'
 import { useMemberAction } from '~/common/memberAction'
 import { hasMemberSession } from '~/common/memberSession'
 import { ordersPage, orderPage, shopReviewsPage } from '~/common/routes'
@@ -63,10 +64,13 @@ export function useBuyerOrders() {
     },
   })
 
+  const turns = useTurns()
   async function loadSummary() {
-    summary.value = hasMemberSession()
+    const isNewest = turns.next()
+    const answer = hasMemberSession()
       ? await fetchMemberCenterSummary().catch(() => undefined)
       : undefined
+    if (isNewest()) summary.value = answer
   }
 
   const reload = () => Promise.all([loadSummary(), tabs.reload()])

@@ -1,4 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
+import { useTurns } from '~/common/loader'
 import { useMemberAction } from '~/common/memberAction'
 import { hasMemberSession } from '~/common/memberSession'
 import { failureText } from '~/common/records'
@@ -25,9 +26,12 @@ export function useSellerCentre() {
   const first = decodedText(query.state_type ?? query.stateType ?? '')
   const counted = (name: SellerCount) => statistics.value?.[name]
 
+  const turns = useTurns()
   async function loadStatistics() {
+    const isNewest = turns.next()
     try {
       const fresh = await fetchSellerStatistics()
+      if (!isNewest()) return
       statistics.value = fresh
       const { mode, profile } = session
       if (mode.value !== 'member' || !profile.value) return
@@ -37,6 +41,7 @@ export function useSellerCentre() {
         storeName: fresh.storeName || profile.value.storeName,
       }
     } catch (failure) {
+      if (!isNewest()) return
       const text = failureText(failure, 'message')
       if (text) toast(text)
       if (!statistics.value && isOpen()) await orders.tabs.countAll()
@@ -55,6 +60,7 @@ export function useSellerCentre() {
   const goods = useSellerGoods({ first, counted, changed })
   const shownTabs = () => (view.value === 'items' ? goods.tabs : orders.tabs)
   function forgetStore() {
+    turns.cancel()
     statistics.value = undefined
     orders.tabs.clear()
     goods.tabs.clear()
