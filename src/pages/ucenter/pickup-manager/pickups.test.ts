@@ -49,6 +49,17 @@ test('another city shows its own tasks, not those that were read before', async 
   expect(pickups.tasksOf(groupOf('하늘'))).toBeUndefined()
 })
 
+test('tasks that come late stand under no other district', async () => {
+  const { pickups, groupOf, service } = await open()
+  const { sellerMemberId } = groupOf('하늘')
+  service.next({ action: 'member_pickup/seller_items', delay: 50 })
+  pickups.toggle(sellerMemberId)
+  pickups.chooseCity('延吉')
+  await vi.waitFor(() => expect(pickups.groups).toHaveLength(3))
+  await new Promise((done) => setTimeout(done, 100))
+  expect(pickups.tasksOf(groupOf('하늘'))).toBeUndefined()
+})
+
 test('only a runner has anything to fetch, and nobody else is offered another try', async () => {
   const phone = createTestPlatform()
   await phone.login('sora')

@@ -44,8 +44,10 @@ export function usePickups() {
   const expandedId = ref(0)
   const tasks = shallowReactive(new Map<number, readonly PickupTask[]>())
   const open = useLatest(async (id: number) => {
+    const asked = list.data.value
     const found = await fetchSellerTasks(id, region.value)
-    tasks.set(id, found)
+    // Another list has come since: these belong to another district, or to steps that are done.
+    if (list.data.value === asked) tasks.set(id, found)
   })
 
   function loadTasks() {
