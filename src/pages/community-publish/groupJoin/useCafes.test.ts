@@ -31,6 +31,14 @@ it('narrows the list with every letter, and asks once for all of them', async ()
   expect(askedWords()).toEqual(['', '妈妈们'])
 })
 
+it('goes on below a page that holds articles alone', async () => {
+  const lists = [{ id: 8, identity: 'community_article', cafe_id: 5 }]
+  const text = JSON.stringify({ code: 0, data: { lists }, hasmore: true })
+  phone.service.next({ action: '*', text })
+  const { cafes, state } = await open()
+  expect([cafes.value, state.value]).toEqual([[], 'idle'])
+})
+
 it('shows cafes of neighbours alone, and something in place of what they lack', async () => {
   const cafe = { identity: 'community_cafe', cafe_type: 'community' }
   const lists = [

@@ -48,22 +48,21 @@ export function useCafes() {
   const isTyping = ref(false)
   const wanted = () => keyword.value.trim()
 
-  const list = usePagedList<CafeCard, string>({
+  const list = usePagedList<NeighborhoodFeedItem, string>({
     query: wanted,
-    async load(page, words) {
-      const { list: items, hasmore } = await fetchNeighborhoodSection('cafe', {
+    load: (page, words) =>
+      fetchNeighborhoodSection('cafe', {
         page,
         limit: 12,
         category: 'community',
         keyword: words,
         withoutCounts: true,
-      })
-      // Their articles come along.
-      const cafes = items.filter(({ cafeType }) => cafeType === 'community')
-      return { list: cafes.map(toCard), hasmore }
-    },
-    keyOf: ({ id }) => id,
+      }),
+    // Their articles come along.
+    filter: (items) => items.filter(({ cafeType }) => cafeType === 'community'),
+    keyOf: ({ cafeId, id }) => cafeId || id,
   })
+  const cards = computed(() => list.items.value.map(toCard))
   onPageLoad(() => void list.loadMore())
 
   let timer: ReturnType<typeof setTimeout> | undefined
@@ -84,7 +83,7 @@ export function useCafes() {
     keyword,
     cafes: computed(() => {
       const words = wanted().toLowerCase()
-      return list.items.value.filter((cafe) => cafe.words.includes(words))
+      return cards.value.filter((cafe) => cafe.words.includes(words))
     }),
     state: computed(() => (isOnItsWay.value ? 'loading' : list.state.value)),
     loadMore: list.loadMore,
