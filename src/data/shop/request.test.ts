@@ -44,6 +44,7 @@ it("renews the member's key for the owner of a personal store", async () => {
   phone.service.expire()
   phone.service.next({ action: 'qm-auth-co/syncSession', error: 'token expired' })
   await expect(ask()).rejects.toThrow('登录状态已失效，请重新登录')
+  await expect(ask()).rejects.toThrow('登录状态已失效，请重新登录')
 })
 
 it('names the language in the address, unless the caller has', async () => {

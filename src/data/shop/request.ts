@@ -115,9 +115,8 @@ export async function requestSellerApi(
 
   if (!auth || params.key) return send('')
   const sellerKey = readSellerKey()
-  if (!sellerKey && !hasMemberSession()) return send('')
   try {
-    return await (sellerKey ? send(sellerKey) : withMemberKey(send))
+    return await (sellerKey || !hasMemberSession() ? send(sellerKey) : withMemberKey(send))
   } catch (failure) {
     if (!isKeyRefused(failure)) throw failure
     if (sellerKey) {
