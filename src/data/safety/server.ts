@@ -9,7 +9,9 @@ import { numberIn, textIn, toBool, type LooseRecord } from '../values'
 
 const member = { withAuth: true }
 
-/** All pages of a list, up to one that brings nothing new. */
+const nothing = { data: undefined, hasmore: false }
+
+/** All pages of a list, up to one that brings nothing new or gets lost. Only a lost first one rejects. */
 async function fetchWhole<Row>(
   fetchPage: (curpage: number) => Promise<Pick<ApiReply, 'data' | 'hasmore'>>,
   rowsOf: (data: unknown) => Row[],
@@ -17,7 +19,8 @@ async function fetchWhole<Row>(
 ): Promise<Row[]> {
   const rows = new Map<number, Row>()
   for (let page = 1; ; page++) {
-    const { data, hasmore } = await fetchPage(page)
+    const answer = fetchPage(page)
+    const { data, hasmore } = await (page > 1 ? answer.catch(() => nothing) : answer)
     const known = rows.size
     for (const row of rowsOf(data)) if (idOf(row) > 0) rows.set(idOf(row), row)
     if (!toBool(hasmore) || rows.size === known) return [...rows.values()]

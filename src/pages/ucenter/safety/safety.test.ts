@@ -64,7 +64,7 @@ test('of two authors without a name, releasing one keeps the other', async () =>
 })
 
 test('all that was blocked or reported on another phone is listed', async () => {
-  const { safety } = await open()
+  const { safety, service } = await open()
   const known = [safety.blocks.length, safety.reports.length]
   for (let id = 1; id <= 24; id++) {
     await reportContent(card(id, 900 + id), '骚扰辱骂', { type: 'used_block' })
@@ -72,6 +72,13 @@ test('all that was blocked or reported on another phone is listed', async () => 
   writeSafetyList('UGC_MODERATION_REPORTS', [])
   await safety.load()
   expect([safety.blocks.length, safety.reports.length]).toEqual(known.map((few) => few + 24))
+
+  // Of a list whose second page gets lost, the first one shows.
+  service.next({ action: 'member_ugc_block/block_list' })
+  service.next({ action: 'member_ugc_block/block_list', drop: true })
+  const { state: again } = openTestPage(useSafety)
+  await vi.waitFor(() => expect(again.blocksState).not.toBe('loading'))
+  expect([again.blocks.length, again.blocksState]).toEqual([10, 'done'])
 })
 
 test('a restored report takes along all on the same thing', async () => {
