@@ -8,6 +8,7 @@ import { ensureApiKey, getApiKey } from '~/common/memberSession'
 import type { KindName } from '~/config/kinds'
 import { notes } from '~/config/signals'
 import { fetchPostDetail } from '~/data/community/details'
+import { leaveGroup } from '~/data/community/memberships/changes'
 import { leaveNote } from '~/platform/store'
 import { priceText, statusText, typeText, type ContentCard } from './cards'
 import { bumpCard, formOf, statesOf } from './managing'
@@ -171,7 +172,16 @@ test("the editor shows a place in the member's language, and leaves it as it was
   expect(await fetchPostDetail('lifePost', 13)).toMatchObject({ place: '延吉 北大区' })
 })
 
-test('the list is asked for again only after an edit, and a failure keeps it', async () => {
+test('a group that was left on its own page is gone when the list shows again', async () => {
+  const { cover, ids } = await open({ mode: 'joinedCafes' })
+  const [targetId = 0, ...others] = ids()
+  cover()
+  await leaveGroup({ targetType: 'cafe', targetId })
+  cover(false)
+  await vi.waitFor(() => expect(ids()).toEqual(others))
+})
+
+test('used things are asked for again only after an edit, and a failure keeps it', async () => {
   const { cover, cards } = await open()
   const asked = () =>
     phone.service.calls.filter(({ action }) => action.endsWith('/used_list')).length

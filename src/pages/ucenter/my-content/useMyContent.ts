@@ -32,6 +32,8 @@ export function useMyContent() {
   const { query } = usePage()
   const asked = query.mode ?? ''
   const mode = isContentMode(asked) ? asked : 'used'
+  /** The others change on the pages that their cards open. */
+  const changesHere = mode === 'used' || mode === 'community'
   const isTarget = targetIn(query)
   let wantsEditor = Number(query.edit) === 1
 
@@ -48,7 +50,7 @@ export function useMyContent() {
       if (hasKitLogin()) await syncMemberSession({ force: true }).catch(() => undefined)
       return targetFirst(await loadMode(mode))
     },
-    { isStale: () => takeNote(notes.myContentChanged) !== undefined },
+    { isStale: () => takeNote(notes.myContentChanged) !== undefined || !changesHere },
   )
 
   const pageUrl = () => myContentPage({ mode })
