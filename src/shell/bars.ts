@@ -43,10 +43,7 @@ export function createBars({ top }: PageStack) {
       if (tabs[index]) tabs[index].badge = text
     },
     setAppTheme(mode) {
-      // The second is for the widgets that we didn't draw.
-      for (const name of ['theme-dark', 'van-theme-dark']) {
-        document.documentElement.classList.toggle(name, mode === 'dark')
-      }
+      document.documentElement.classList.toggle('theme-dark', mode === 'dark')
       if (mode === theme.value) return
       theme.value = mode
       // Colours and icons set for the other theme end with it.
