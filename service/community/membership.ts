@@ -116,9 +116,9 @@ export function remove(membership: Membership, member: Member, memberId: number)
   // Clients know these words.
   if (memberId === member.member_id) refuse('不能移出自己', '자신은 내보낼 수 없어요')
   const role = membership.roles.get(memberId)
-  if (!role) refuse('对方不是成员', '모임 회원이 아니에요')
+  if (!role) refuse('对方不是成员', '모임 멤버가 아니에요')
   if (role !== 'member' && membership.roles.get(member.member_id) !== 'owner') {
-    refuse('无权移出该成员', '이 회원을 내보낼 권한이 없어요')
+    refuse('无权移出该成员', '이 멤버를 내보낼 권한이 없어요')
   }
   membership.roles.delete(memberId)
 }
@@ -128,7 +128,7 @@ export function setManager(membership: Membership, member: Member, memberId: num
     refuse('只有群主可以设置管理员', '모임장만 관리자를 정할 수 있어요')
   }
   if (!membership.roles.has(memberId) || memberId === member.member_id) {
-    refuse('对方不是成员', '모임 회원이 아니에요')
+    refuse('对方不是成员', '모임 멤버가 아니에요')
   }
   membership.roles.set(memberId, on ? 'manager' : 'member')
 }
