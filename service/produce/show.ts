@@ -66,7 +66,7 @@ export const showOrder = (call: Call, order: Order) => ({
   ...showBooking(call, order),
   delivery_mode: order.mode,
   delivery_mode_label:
-    order.mode === 'pickup' ? inLang(call, '自提', '직거래') : inLang(call, '配送', '배송'),
+    order.mode === 'pickup' ? inLang(call, '自提', '직접 수령') : inLang(call, '配送', '배달'),
   address_text: order.address ?? order.listing.address,
   schedule_date: order.date,
   seller_note: order.sellerNote ?? '',
