@@ -31,7 +31,7 @@ const state = stateOf(({ startedAt }) => ({
     {
       id: 1,
       storeId: 301,
-      title: ['满五十减八', '50위안 이상 8위안 할인'],
+      title: ['满五十减八', '50원 이상 8원 할인'],
       price: 8,
       limit: 50,
       endsAt: startedAt + 30 * days,
@@ -39,7 +39,7 @@ const state = stateOf(({ startedAt }) => ({
     {
       id: 2,
       storeId: 202,
-      title: ['满一百减十五', '100위안 이상 15위안 할인'],
+      title: ['满一百减十五', '100원 이상 15원 할인'],
       price: 15,
       limit: 100,
       endsAt: startedAt + 20 * days,
@@ -55,7 +55,7 @@ const state = stateOf(({ startedAt }) => ({
     {
       id: 4,
       storeId: 202,
-      title: ['新客立减五元', '첫 구매 5위안 할인'],
+      title: ['新客立减五元', '첫 구매 5원 할인'],
       price: 5,
       limit: 20,
       endsAt: startedAt + 60 * days,
