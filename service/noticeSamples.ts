@@ -76,7 +76,7 @@ export const sampleNotices = (start: number): Map<number, Sample[]> =>
           by: 105,
           title: ['「周末学修自行车」的报名', '‘周末学修自行车’ 신청'],
           preview: [
-            '已录取。把车推来就行，穿旧衣服。',
+            '已选中。把车推来就行，穿旧衣服。',
             '선정됐어요. 자전거만 끌고 편한 옷으로 오세요.',
           ],
           url: '/pages/lesson/manage?tab=guest',

@@ -89,7 +89,7 @@ const showBanners = (call: Call) => [
   {
     image: pictureUrl(call, 'snack-box-1'),
     title: inLang(call, '走亲戚带点什么', '선물로 무엇이 좋을까요'),
-    desc: inLang(call, '饼干礼盒四十二元', '과자 선물 상자 42원'),
+    desc: inLang(call, '饼干礼盒四十二元', '과자 선물세트 42원'),
     type: 'items',
     data: '5009',
   },

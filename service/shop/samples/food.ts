@@ -5,7 +5,7 @@ export const sampleFood: readonly Sample[] = [
     id: 5009,
     storeId: 202,
     categoryId: 31,
-    name: ['饼干礼盒', '과자 선물 상자'],
+    name: ['饼干礼盒', '과자 선물세트'],
     jingle: ['五种口味，走亲戚带一盒', '다섯 가지 맛, 선물하기 좋아요'],
     price: 42,
     stock: 48,

@@ -27,7 +27,7 @@ export const sampleWear: readonly Sample[] = [
     storeId: 301,
     categoryId: 21,
     brandId: 3,
-    name: ['远山短袖 T 恤', '먼 산 반팔 티셔츠'],
+    name: ['远山短袖 T 恤', '먼산 반팔 티셔츠'],
     jingle: ['本地画室的图案，男女都能穿', '동네 화실의 그림, 남녀 공용'],
     price: 59,
     sold: 187,

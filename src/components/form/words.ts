@@ -7,5 +7,5 @@ export const word = wordsOf({
   choose: ['请选择', '선택하기'],
   fewer: ['减少', '줄이기'],
   more: ['增加', '늘리기'],
-  remove: ['移除', '빼기'],
+  remove: ['移除', '삭제'],
 })

@@ -3,7 +3,7 @@ import { wordsOf } from '~/texts/words'
 
 export const word = wordsOf({
   noSettings: [
-    '没有取到你的设置，请检查网络',
+    '设置没有加载出来，请检查网络',
     '설정을 불러오지 못했어요. 네트워크를 확인해 주세요',
   ],
   again: ['重试', '다시 시도'],

@@ -20,5 +20,5 @@ export function passwordRule(): string {
   if (isKorean()) {
     return `${length}자 이상, 영문·숫자·기호 중 ${kinds}가지 이상을 섞어 주세요`
   }
-  return `至少 ${length} 位，包含字母、数字、符号中的 ${kinds} 种`
+  return `至少 ${length} 位，字母、数字、符号至少包含 ${kinds} 种`
 }

@@ -697,7 +697,7 @@ export const mall = {
     shipping: ['物流信息', '배송 정보'],
     shippingCode: ['运单号', '운송장 번호'],
     express: ['快递公司', '택배사'],
-    time: ['时间记录', '진행 시간'],
+    time: ['时间记录', '처리 일시'],
     addTime: ['下单时间', '주문 시간'],
     paymentTime: ['支付时间', '결제 시간'],
     shippingTime: ['发货时间', '발송 시간'],
