@@ -25,9 +25,10 @@ async function choose<Value extends string>(
 
 /** Whoever can't read the present language finds their own by its own name. */
 export async function changeLanguage() {
-  const locale = await choose(
-    ['ko', 'zh-Hans'] as const,
-    (each) => `${languageText(each)} · ${ownLanguageNames[each]}`,
+  const locale = await choose(['ko', 'zh-Hans'] as const, (each) =>
+    each === getCurrentLocale()
+      ? languageText(each)
+      : `${languageText(each)} · ${ownLanguageNames[each]}`,
   )
   if (locale) await switchAppLanguage(locale)
 }

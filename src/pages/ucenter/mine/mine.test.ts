@@ -114,7 +114,7 @@ test('every entry leads to its page; guests log in first where it is a member’
     address: forMembers('/pages/mall/address/address'),
     accountSecurity: forMembers('/pages/ucenter/settings/settings?type=security'),
     general: forAll('/pages/ucenter/settings/settings?type=general'),
-    languageSettings: forAll('sheet 朝鲜语 · 한국어 / 简体中文 · 中文'),
+    languageSettings: forAll('sheet 朝鲜语 · 한국어 / 简体中文'),
     contentSettings: forAll('sheet 全部 / 只看中文 / 只看朝鲜语'),
     theme: forAll('sheet 跟随系统 / 浅色 / 深色'),
     safetyManage: forAll('/pages/ucenter/safety/safety'),
