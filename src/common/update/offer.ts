@@ -8,12 +8,12 @@ export interface WgtUpdateInfo extends LooseRecord {
   type?: string
   appId?: string
   url?: string
-  versionName?: string
+  versionName?: string | number
   versionCode?: number
   version_code?: number
   buildId?: string
   platforms?: readonly string[]
-  minNativeVersion?: string
+  minNativeVersion?: string | number
   forceInstall?: boolean
   autoRestart?: boolean
 }
@@ -63,10 +63,13 @@ export function readUpdateReply(body: unknown, platform: string): WgtUpdateInfo 
   return normalizeWgtUpdateInfo(record, platform)
 }
 
-const partsOf = (version: string) => version.split('.').map((part) => Number(part) || 0)
+const partsOf = (version: string | number) =>
+  String(version)
+    .split('.')
+    .map((part) => Number(part) || 0)
 
 /** 1, 0 or -1: "1.10" is newer than "1.9" and "1.2" the same as "1.2.0". */
-function compareVersions(one: string, other: string): number {
+function compareVersions(one: string | number, other: string | number): number {
   const [left, right] = [partsOf(one), partsOf(other)]
   for (let index = 0; index < Math.max(left.length, right.length); index += 1) {
     const step = Math.sign((left[index] ?? 0) - (right[index] ?? 0))

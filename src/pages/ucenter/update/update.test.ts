@@ -50,6 +50,7 @@ test.each<[WgtUpdateInfo, Partial<typeof present> & { versionCode?: number }, bo
   [{ versionName: '1.10', appId: 'other' }, {}, false],
   [{ versionName: '1.10', platforms: ['android'] }, {}, false],
   [{ versionName: '1.10', minNativeVersion: '2.0' }, {}, false],
+  [{ versionName: 2, minNativeVersion: 1.5 }, {}, true],
 ])('%o on %o is offered: %s', (info, phone, expected) => {
   const installed = { ...present, ...phone }
   expect(isOffered({ type: 'wgt', url: 'https://a', ...info }, installed)).toBe(expected)
