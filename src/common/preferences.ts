@@ -11,8 +11,12 @@ import { applyAppTheme, saveThemePreference } from './theme'
 
 // What a member sets for the whole app. Each choice is stored, put into force and told to all pages.
 
-export function switchTheme(preference: unknown) {
-  const theme = applyAppTheme(saveThemePreference(preference))
+export function switchTheme(value: unknown) {
+  const themePreference = saveThemePreference(value)
+  const theme = applyAppTheme(themePreference)
+  const { globalData } = platform().app
+  globalData.theme = theme
+  globalData.themePreference = themePreference
   emitEvent(events.theme, theme)
   return theme
 }

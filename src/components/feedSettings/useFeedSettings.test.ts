@@ -73,4 +73,6 @@ test('the dark theme reaches all pages and replaces what the device says', () =>
   expect([settings.isDark, other.settings.isDark]).toEqual([true, true])
   expect(phone.stored.get('APP_DARK_MODE')).toBe('dark')
   expect(phone.seen).toContain('theme dark')
+  const told = { theme: 'dark', themePreference: 'dark' }
+  expect(phone.platform.app.globalData).toMatchObject(told)
 })
