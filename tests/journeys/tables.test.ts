@@ -19,6 +19,19 @@ test('a table is booked on one phone, and the yes of the other appears by itself
   await button(/大厅四人桌/).click()
   await button(tomorrow()).click()
   await button(/到店时间/).click()
+  await guest.getByRole('button', { name: '11点' }).evaluate((target) => {
+    for (const [type, clientY] of Object.entries({
+      touchstart: 300,
+      touchmove: 100,
+      touchend: 0,
+    })) {
+      const touches = [new Touch({ identifier: 0, target, clientX: 0, clientY })]
+      target.dispatchEvent(new TouchEvent(type, { touches, bubbles: true, cancelable: true }))
+    }
+  })
+  // The wheel still turns towards its end.
+  await button('确认').click()
+  await button('到店时间 23:00').click()
   await guest.getByRole('button', { name: '19点' }).dispatchEvent('click')
   await button('确认').click()
   await button(/窗边小桌.*已被预约/).waitFor()
