@@ -81,6 +81,10 @@ test.each([
   const { value, find } = show(StarsField, 0, props)
   const stars = find('[role="slider"]')
   stars.getBoundingClientRect = () => new DOMRect(0, 0, 200, 44)
-  stars.dispatchEvent(new PointerEvent('pointerdown', { clientX }))
+  stars.dispatchEvent(new PointerEvent('pointerdown', { clientX, isPrimary: true }))
   expect(value.value).toBe(rating)
+
+  // The page scrolls with this finger.
+  stars.dispatchEvent(new PointerEvent('pointercancel', { isPrimary: true }))
+  expect(value.value).toBe(0)
 })
