@@ -10,7 +10,7 @@ export interface Travel {
 export interface PointerSteps {
   move?(travel: Travel): void
   end?(travel: Travel): void
-  /** The browser scrolls with it, or somebody else took it. */
+  /** The browser scrolls with it, somebody else took it, or a second finger came to zoom. */
   cancel?(): void
 }
 
@@ -106,6 +106,8 @@ export function followPointer(start: PointerEvent, steps: PointerSteps): Followi
   window.addEventListener('pointermove', onMove, options)
   window.addEventListener('pointerup', onUp, options)
   window.addEventListener('pointercancel', cancel, options)
+  // Captured, it doesn't hear the press that it begins with.
+  window.addEventListener('pointerdown', cancel, { ...options, capture: true })
   return {
     take() {
       for (const each of followers) if (each !== cancel) each()
@@ -171,7 +173,7 @@ function createPress(element: HTMLElement) {
       handlers = next
       const { style } = element
       const selectable = next.hold ? 'none' : ''
-      style.touchAction = next.swipe ? 'pan-y' : ''
+      style.touchAction = next.swipe ? 'pan-y pinch-zoom' : ''
       style.userSelect = selectable
       style.setProperty('-webkit-user-select', selectable)
       style.setProperty('-webkit-touch-callout', selectable)
