@@ -12,7 +12,7 @@ function createHistory(url: string, place = 1) {
   const marks: Mark[] = []
   marks[place] = { place, url }
   let here = place
-  let moved: (mark: Mark) => void = () => {}
+  let moved: Parameters<Trail['onMove']>[0] = () => {}
   const trail: Trail = {
     start: { place, url },
     place: () => here,
@@ -29,9 +29,9 @@ function createHistory(url: string, place = 1) {
   return {
     trail,
     marks,
-    go(steps: number) {
+    go(steps: number, hasSlid?: boolean) {
       here += steps
-      moved(marks[here] ?? { place: here, url })
+      moved(marks[here] ?? { place: here, url }, hasSlid)
     },
   }
 }
@@ -82,6 +82,18 @@ it('runs the hooks of the pages that it covers, opens and closes', async () => {
   expect(app.draw()).toEqual(['unload detail?id=1', 'show index'])
   await expect(app.router.back()).rejects.toHaveProperty('errMsg')
   await expect(app.router.openPage('/pages/mall/mall')).rejects.toHaveProperty('errMsg')
+})
+
+it('slides no page that a swipe of the browser has already slid away', async () => {
+  const app = openApp()
+  for (const [hasSlid, kind] of [
+    [false, 'back'],
+    [true, 'none'],
+  ] as const) {
+    await app.open(detail)
+    app.history.go(-1, hasSlid)
+    expect(app.stack.motion.value.kind).toBe(kind)
+  }
 })
 
 it('keeps visited tabs until a relaunch', async () => {

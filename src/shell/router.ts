@@ -7,7 +7,7 @@ import { createOpenPage, type OpenPage, type PageLoader } from './openPage'
 import { closeTopOverlay } from './overlays'
 import type { PageStack } from './pageStack'
 import { DOUBLE_TAP_MS } from './secondTap'
-import type { Trail } from './trail'
+import type { Mark, Trail } from './trail'
 
 /** The same page can lie several times in the stack, with the same ids. */
 const inTopPage = (id: string) =>
@@ -94,7 +94,7 @@ export function createRouter(
     return top !== undefined && top.context.pressBack(source)
   }
 
-  trail.onMove(({ place, url }) => {
+  function follow({ place, url }: Mark) {
     const top = stack.top.value
     if (!top || place === top.place) return
     // Whoever is asked may open or close pages itself: that starts from where the app still stands.
@@ -112,6 +112,11 @@ export function createRouter(
     top.place = 0
     trail.replace(top.url)
     trail.leave()
+  }
+
+  trail.onMove((mark, hasSlid) => {
+    follow(mark)
+    if (hasSlid) stack.motion.value = { kind: 'none' }
   })
 
   const router: Router = {

@@ -17,8 +17,11 @@ export interface Trail {
   travel(place: number): void
   /** Goes to where the member was before the app. */
   leave(): void
-  /** The member went to another place, by the browser's own buttons. */
-  onMove(handler: (mark: Mark) => void): void
+  /**
+   * The member went to another place, by the browser's own buttons or a swipe. Some browsers slide the
+   * pages themselves.
+   */
+  onMove(handler: (mark: Mark, hasSlid?: boolean) => void): void
 }
 
 const isMark = (state: unknown): state is Mark =>
@@ -62,7 +65,7 @@ export function createTrail(): Trail {
   let stand = start.place
   let queue = Promise.resolve()
   let arrived: (() => void) | undefined
-  let moved: ((mark: Mark) => void) | undefined
+  let moved: ((mark: Mark, hasSlid?: boolean) => void) | undefined
   /** Not under way yet: a change of mind costs nothing. */
   let journey: { place: number } | undefined
 
@@ -93,7 +96,7 @@ export function createTrail(): Trail {
     for (let tries = 0; tries < 5 && stand !== place; tries++) await move(place - stand)
   }
 
-  window.addEventListener('popstate', ({ state }: { state: unknown }) => {
+  window.addEventListener('popstate', ({ state, hasUAVisualTransition }: PopStateEvent) => {
     if (isMark(state)) stand = state.place
     if (arrived) return arrived()
     if (!isMark(state) && !window.location.hash.startsWith('#/')) return history.back()
@@ -101,7 +104,7 @@ export function createTrail(): Trail {
     const mark = isMark(state) ? state : { place: here + 1, url: addressOf(window.location, home) }
     if (mark !== state) put(mark, 'replaceState')
     here = mark.place
-    moved?.(mark)
+    moved?.(mark, hasUAVisualTransition)
   })
 
   return {
