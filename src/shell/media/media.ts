@@ -40,7 +40,10 @@ export const browserMedia: Media = {
     // Browsers don't know how many may be picked.
     const photos = picked.slice(0, count)
     if (!compressed) return photos.map(keepFile)
-    return (await Promise.all(photos.map(shrinkPhoto))).map(keepFile)
+    const small: File[] = []
+    // One at a time: drawn, a photo takes ten times its room, and phones throw such pages away.
+    for (const photo of photos) small.push(await shrinkPhoto(photo))
+    return small.map(keepFile)
   },
   async pickVideo({ sources = ['album', 'camera'] }) {
     const camera = !sources.includes('album')
