@@ -1,5 +1,7 @@
 import { computed, ref } from 'vue'
 
+/** In points: until then the large picture is in sight. */
+const BEGINS = 56
 const COLLAPSED = 96
 
 /** The head of the tab gives way while the page scrolls: 0 is open, 1 is closed. */
@@ -14,7 +16,7 @@ export function useCollapse() {
     profileAreaStyle: computed(() => ({ opacity: 1 - headerProgress.value })),
     /** In points. */
     onMineScroll(top: number) {
-      headerProgress.value = Math.min(1, Math.max(0, top / COLLAPSED))
+      headerProgress.value = Math.min(1, Math.max(0, (top - BEGINS) / (COLLAPSED - BEGINS)))
     },
   }
 }
