@@ -25,9 +25,10 @@ export function useEndReached(
   let observer: IntersectionObserver | undefined
   let wasAtEnd = false
 
-  function onNear([entry]: IntersectionObserverEntry[]) {
+  /** On a busy phone several looks are told at once: the last one holds. */
+  function onNear(entries: IntersectionObserverEntry[]) {
     const { state = 'idle', waits } = list()
-    if (entry?.isIntersecting && state === 'idle' && !waits) ask()
+    if (entries.at(-1)?.isIntersecting && state === 'idle' && !waits) ask()
   }
 
   /** A fresh look answers at once, also when the end has been in view all the time. */
