@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { logIn, serveApp } from '../support/browser'
+import { compose, logIn, serveApp } from '../support/browser'
 
 const app = await serveApp()
 
@@ -11,13 +11,17 @@ test('a guest logs in, asks about a sofa, and sends again what got lost', async 
 
   await page.getByText('先打个招呼吧').waitFor()
   const field = page.getByRole('textbox', { name: '消息' })
-  await field.fill('你好，还在吗？')
+  await field.fill('你好，')
+  await compose(page, '还在吗')
   await field.press('Enter')
   await page.getByRole('log').getByText('아직 있어요').waitFor()
+  await page.getByRole('log').getByText('你好，还在吗').waitFor()
 
   await app.next({ action: 'chat/send', drop: true })
-  await field.fill('那我七点到')
+  await field.fill('那我')
+  await compose(page, '七点到')
   await button('发送').click()
+  expect(await field.inputValue()).toBe('')
   await button(/重发/).click()
   await expect.poll(() => button(/重发/).count()).toBe(0)
 

@@ -19,6 +19,13 @@ export async function logIn(page: Page, username: string) {
   await page.getByRole('button', { name: '登录', exact: true }).click()
 }
 
+/** Types a word as phones do: their keyboards leave the last one open until its blank. */
+export async function compose(page: Page, text: string) {
+  const keyboard = await page.context().newCDPSession(page)
+  const end = text.length
+  await keyboard.send('Input.imeSetComposition', { text, selectionStart: end, selectionEnd: end })
+}
+
 /**
  * The built app in a browser, over a local service of its own: one for each test file. An exception
  * in any page fails the file.
