@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { serveApp } from '../support/browser'
+import { compose, serveApp } from '../support/browser'
 
 const app = await serveApp()
 
@@ -18,8 +18,11 @@ test('a neighbour publishes a rice cooker, finds it first in the feed and mends 
   await button('相册选择').click()
   const photos = ['public/static/logo.png', 'public/static/member/default-home-cover.png']
   await (await dialog).setFiles(photos)
-  await page.getByLabel('标题').fill('九成新的电饭锅')
-  await page.getByLabel('详细说明').fill('用了半年，搬家用不上了。')
+  await page.getByLabel('标题').fill('九成新的')
+  await compose(page, '电饭锅')
+  // The keyboard's "next"
+  await page.keyboard.press('Enter')
+  await page.keyboard.insertText('用了半年，搬家用不上了。')
 
   await button(/^分类/).click()
   await button(/^家电/).click()

@@ -54,7 +54,7 @@ test('what is typed keeps its blanks, its value has none; a new value shows', as
   typed.value = 'red '
   await nextTick()
   expect([typed.value, value.value]).toEqual(['red ', 'red'])
-  settle()
+  await settle()
   expect(typed.value).toBe('red')
 
   value.value = 'blue'

@@ -1,4 +1,4 @@
-import { ref, watch, type Ref } from 'vue'
+import { nextTick, ref, watch, type Ref } from 'vue'
 
 const trimmed = (text: string) => text.trim()
 
@@ -10,12 +10,14 @@ const trimmed = (text: string) => text.trim()
 export function useTyped(model: Ref<string>, clean: (text: string) => string = trimmed) {
   const typed = ref(model.value)
 
-  function settle() {
+  async function settle() {
+    // A word that ends as the field is left reaches the value with the next drawing.
+    await nextTick()
     typed.value = model.value
   }
 
   watch(typed, (text) => (model.value = clean(text)), { flush: 'sync' })
-  watch(model, (value) => value !== clean(typed.value) && settle())
+  watch(model, (value) => value !== clean(typed.value) && (typed.value = value))
 
   return { typed, settle }
 }
