@@ -1,3 +1,5 @@
+import { textFields } from '~/components/typing'
+
 /**
  * The whole frame stands above the keyboard, and with it whatever lies at its lower edge. Some browsers
  * shrink the window for it, others lay it over the page and push that up.
@@ -6,12 +8,21 @@ export function standAboveKeyboard() {
   const view = window.visualViewport
   if (!view) return
   const { style } = document.documentElement
+  let before = 0
 
   function stand(view: VisualViewport) {
     // A member who has zoomed in sees less of the window too.
     const covered = view.scale > 1.01 ? 0 : Math.round(window.innerHeight - view.height)
     style.setProperty('--keyboard', `${covered}px`)
     style.setProperty('--pushed', `${covered && Math.round(view.offsetTop)}px`)
+    // What was tapped in the lower half lies below the frame's new edge.
+    if (covered > before) showField()
+    before = covered
   }
   for (const name of ['resize', 'scroll']) view.addEventListener(name, () => stand(view))
+}
+
+function showField() {
+  const field = document.activeElement
+  if (field?.matches(textFields)) field.scrollIntoView({ block: 'nearest' })
 }

@@ -1,7 +1,15 @@
+import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { compose, serveApp } from '../support/browser'
 
 const app = await serveApp()
+
+const layKeyboard = (page: Page, height: number) =>
+  page.evaluate((covered) => {
+    const view = window.visualViewport!
+    Object.defineProperty(view, 'height', { value: innerHeight - covered, configurable: true })
+    view.dispatchEvent(new Event('resize'))
+  }, height)
 
 test('a neighbour publishes a rice cooker, finds it first in the feed and mends its title', async () => {
   const home = encodeURIComponent('/pages/home/index')
@@ -23,6 +31,12 @@ test('a neighbour publishes a rice cooker, finds it first in the feed and mends 
   // The keyboard's "next"
   await page.keyboard.press('Enter')
   await page.keyboard.insertText('用了半年，搬家用不上了。')
+
+  // An iPhone's keyboard covers half of the page: the field comes up with the frame.
+  await layKeyboard(page, 420)
+  const field = await page.getByLabel('详细说明').boundingBox()
+  expect(field!.y + field!.height).toBeLessThan(844 - 420)
+  await layKeyboard(page, 0)
 
   await button(/^分类/).click()
   await button(/^家电/).click()
