@@ -90,13 +90,16 @@ it('tells the pages below once how the thing stands now', async () => {
   await phone.login()
   const told = vi.fn()
   listen(events.tradeStatus, told)
-  const { talk } = open({ ...aboutSofa, trade_item_status: 'reserved' })
+  const { talk } = open({ ...aboutSofa, trade_item_id: '1006', trade_item_status: 'reserved' })
   await vi.waitFor(() => expect(talk.state.value).toBe('done'))
   talk.retry()
   await vi.waitFor(() => expect(talk.state.value).toBe('done'))
-  expect(told).toHaveBeenCalledExactlyOnceWith(
-    expect.objectContaining({ itemsId: 1002, commonId: 41002, tradeStatus: 'available' }),
-  )
+  expect(told).toHaveBeenCalledExactlyOnceWith({
+    itemsId: 1006,
+    commonId: 41006,
+    tradeStatus: 'completed',
+    tradeStatusLabel: '交易完成',
+  })
 })
 
 it("leaves a talk that is somebody else's for the member's own messages", async () => {

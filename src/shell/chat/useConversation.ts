@@ -89,7 +89,8 @@ export function useConversation() {
     const item = readConversationItem(source)
     if (!known || !item?.status || item.status === known.status) return
     const { id: itemsId, commonId, status: tradeStatus } = item
-    emitEvent(events.tradeStatus, { itemsId, commonId, tradeStatus, tradeStatusLabel: '' })
+    const tradeStatusLabel = readTradedItem(source)?.status ?? ''
+    emitEvent(events.tradeStatus, { itemsId, commonId, tradeStatus, tradeStatusLabel })
   }
 
   function take(answer: Awaited<ReturnType<typeof fetchMessages>>) {
