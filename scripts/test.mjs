@@ -10,8 +10,11 @@ if (!chromiumPath()) {
 
 const cache = 'node_modules/.cache/kelmo'
 
-// Tests know no settings: they would write to the backend of whoever runs them.
-const inherited = Object.entries(process.env).filter(([name]) => !name.startsWith('VITE_'))
+// Tests know no settings: they would write to the backend of whoever runs them. Nor do they know what
+// container images say of theirs, which leaves them without a page to draw on.
+const inherited = Object.entries(process.env).filter(
+  ([name]) => !name.startsWith('VITE_') && name !== 'NODE_ENV',
+)
 const env = {
   ...Object.fromEntries(inherited),
   PATH: resolve('node_modules/.bin') + delimiter + process.env.PATH,
