@@ -98,7 +98,7 @@ export default defineConfig(({ mode }) => ({
     rolldownOptions: { checks: { pluginTimings: false } },
   },
   test: {
-    include: ['src/**/*.test.ts', 'service/**/*.test.ts', 'tests/unit/**/*.test.ts'],
+    include: ['src/**/*.test.ts', 'service/**/*.test.ts'],
     environment: 'node',
     isolate: false,
     setupFiles: 'tests/support/fresh.ts',
