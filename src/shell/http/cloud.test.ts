@@ -55,6 +55,6 @@ test("a gateway's error page is not taken for a lost login", async () => {
   const { service, login } = setUp()
   service.next({ action: 'account/login', status: 502, text: '<h1>Session not found</h1>' })
   const failure: unknown = await login('kelmo123')?.catch((error: unknown) => error)
-  expect(failure).toHaveProperty('errMsg')
+  expect(failure).toEqual({ errMsg: '服务暂时没有回应，请稍后再试' })
   expect(isAuthSessionError(failure)).toBe(false)
 })

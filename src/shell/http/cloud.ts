@@ -1,7 +1,7 @@
 import { asRecord, isRecord, type LooseRecord } from '~/common/records'
 import type { CallInterceptor, CloudClient, CloudMethod, CloudObject } from '~/platform/cloud'
 import type { HttpClient } from '~/platform/http'
-import { noReply } from './failure'
+import { localizeErrorMessage } from '~/texts/errors'
 
 interface CloudOptions {
   /** Where the cloud objects live, without a trailing slash. */
@@ -41,7 +41,7 @@ export function createCloud({ base, request, token }: CloudOptions): CloudClient
     })
     // A gateway's error page says nothing about the call. Words like "invalid" would log out.
     const answered = isRecord(data) && (statusCode < 400 || (statusCode < 500 && data.errCode))
-    if (!answered) throw noReply(false)
+    if (!answered) throw { errMsg: localizeErrorMessage('Invalid API response') }
     return data
   }
 
