@@ -4,9 +4,13 @@ import { createTestPlatform } from './platform'
 
 beforeAll(() => Promise.all([loadLanguage('zh-Hans'), loadLanguage('ko')]))
 
-/** Test files share a process: each begins with a phone of its own, and leaves the clock as it was. */
+/**
+ * Test files share a process and its page: each begins with a phone of its own, and leaves the clock as
+ * it was and the page empty.
+ */
 beforeAll(() => void createTestPlatform())
 afterAll(() => {
   vi.useRealTimers()
   vi.restoreAllMocks()
+  globalThis.document?.body.replaceChildren()
 })

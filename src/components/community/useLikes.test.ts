@@ -38,14 +38,16 @@ it('shows a heart at once, on every open page, and takes it back after a failure
 it('lets later replies win, but keeps the heart until one knows the member', async () => {
   const told = { liked: false, likeCount: 0 }
   const early = likesAsked()
+  // A request of the same millisecond would count as the later one.
+  vi.setSystemTime(Date.now() + 1)
   const page = open()
   await page.toggle()
   const { likeCount } = page.state.value
   expect(early(snow, told)).toEqual({ liked: true, likeCount })
-  await new Promise((resolve) => setTimeout(resolve, 2))
   expect(likesAsked(false)(snow, told)).toEqual({ liked: true, likeCount: 0 })
   expect(likesAsked(true)(snow, told)).toEqual(told)
   expect(likesAsked(false)(snow, told)).toEqual(told)
+  vi.useRealTimers()
 })
 
 it('believes the next reply after a heart that was given while the clock ran fast', async () => {

@@ -140,6 +140,7 @@ test('a recorded film takes the place of the one that is there, once', async () 
   form.page.run('show')
   emitEvent(events.videoRecorded, recorded)
   expect(form.shown()).toEqual(['one.jpg', 'new.mp4'])
+  await form.settled()
 })
 
 test('of two pictures for a dish the later one counts, and a failed one changes nothing', async () => {

@@ -148,7 +148,7 @@ it.each([
 ])('reads how it stands who %s while the order is placed', async (way, told) => {
   greetMember()
   const { purchase, page } = await openShop()
-  phone.service.next({ action: 'member_buy/buy_step2', delay: 50 })
+  phone.service.next({ action: 'member_buy/buy_step2', delay: 150 })
   const whole = purchase.submit()
   await type(purchase, '123456')
   await vi.waitUntil(() => phone.service.calls.at(-1)?.action === 'member_buy/buy_step2')

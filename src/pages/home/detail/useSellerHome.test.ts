@@ -63,13 +63,13 @@ test('whoever logs in on the way is recognised', async () => {
 
 test('a late answer changes nobody else', async () => {
   const { home, detailItem } = await enterHome(await itemOf(HERS))
-  phone.service.next({ action: PROFILE, delay: 30 })
+  phone.service.next({ action: PROFILE, delay: 150 })
   detailItem.value = await itemOf(1002)
   await vi.waitFor(() => expect(profileCalls()).toBe(2))
   expect(home.profile).toMatchObject({ memberId: 103, coverImage: '', ratingCount: 0 })
   detailItem.value = await itemOf(1001)
   await vi.waitFor(() => expect(home.isLoading).toBe(false))
-  await new Promise((resolve) => setTimeout(resolve, 40))
+  await new Promise((resolve) => setTimeout(resolve, 150))
   expect(home.profile).toMatchObject({ memberId: 101, name: '小梅' })
   expect(home.activeTab?.list.map(({ id }) => id)).toContain(1001)
 })

@@ -147,7 +147,7 @@ describe('buying at once', () => {
     await bought
     expect(sheet.purchase.password.step).toBeUndefined()
 
-    phone.service.next({ action: 'member_buy/buy_step2', delay: 50 })
+    phone.service.next({ action: 'member_buy/buy_step2', delay: 150 })
     phone.answers.pay.push('pay')
     const placed = sheet.submit()
     await type(sheet)

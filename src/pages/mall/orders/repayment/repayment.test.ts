@@ -15,11 +15,12 @@ import { useRepayment } from './useRepayment'
 
 let phone: TestPlatform
 let orders: OrderSummary[]
-const reload = vi.fn(async () => {})
+let reload = vi.fn(async () => {})
 
 beforeEach(async () => {
   phone = createTestPlatform()
-  reload.mockClear()
+  // One of its own each time: a payment of the test before may still end.
+  reload = vi.fn(async () => {})
   await phone.login()
   orders = (await fetchBuyerOrders({ stateType: 1 })).list
 })
