@@ -25,7 +25,10 @@ export const createDevice = (launch: LaunchOptions): Device => ({
     platform: 'web',
     osName: systemName(navigator.userAgent, navigator.maxTouchPoints),
     osLanguage: navigator.language,
-    deviceId: deviceId(),
+    // Made for who asks for it: nobody does before the member has agreed.
+    get deviceId() {
+      return deviceId()
+    },
     osTheme: prefersDark() ? 'dark' : 'light',
   }),
   windowInfo,
