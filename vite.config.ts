@@ -94,6 +94,7 @@ export default defineConfig(({ mode }) => ({
   build: {
     target: 'es2022',
     reportCompressedSize: true,
+    license: { fileName: 'licenses.md' },
     // Whoever starts the app for the first time needn't read how long the plugins took.
     rolldownOptions: { checks: { pluginTimings: false } },
   },
