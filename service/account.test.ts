@@ -5,14 +5,15 @@ test('a new account is a member at once and logs in again with its new password'
   const phone = createTestPlatform()
   const call = (object: string, method: string, fields = {}) =>
     phone.platform.cloud.cloudObject?.(object)[method]?.(fields)
-  const account = { username: 'minji', password: 'first-1', nickname: '민지' }
+  // A sample member's uid ends like this.
+  const account = { username: 'wang', password: 'first-1', nickname: '민지' }
 
   expect(await call('account', 'registerUser', account)).toHaveProperty('token')
-  expect(await call('account', 'registerUser', { ...account, username: 'Minji' })).toMatchObject({
+  expect(await call('account', 'registerUser', { ...account, username: 'Wang' })).toMatchObject({
     errCode: 'account-name-taken',
   })
 
-  await phone.login('minji', 'first-1')
+  await phone.login('wang', 'first-1')
   expect(await call('qm-auth-co', 'syncSession')).toMatchObject({
     nickname: '민지',
     member_id: expect.any(Number) as number,
@@ -25,6 +26,6 @@ test('a new account is a member at once and logs in again with its new password'
   expect(await call('qm-auth-co', 'syncSession')).toMatchObject({
     errMsg: expect.stringContaining('token'),
   })
-  await expect(phone.login('minji', 'first-1')).rejects.toThrow()
-  await phone.login('minji', 'second-2')
+  await expect(phone.login('wang', 'first-1')).rejects.toThrow()
+  await phone.login('wang', 'second-2')
 })

@@ -69,7 +69,8 @@ const registerUser: CloudMethod = (request) => {
   }
   const member: Member = {
     member_id: 101 + members.length,
-    uni_uid: `u-${username}`,
+    // Not as those of the samples begin: whoever took the name "wang" was one of them.
+    uni_uid: `own-${username}`,
     member_name: username,
     nickname: text(request, 'nickname'),
     truename: '',
