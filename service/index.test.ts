@@ -89,6 +89,15 @@ test('a page from elsewhere moves no switch', async () => {
   expect(service.world).not.toBe(world)
 })
 
+test.each([
+  ['cross-site', '/v1/area/area_list', 403],
+  ['cross-site', '/data/upload/sofa-1.jpg', 200],
+  ['same-site', '/v1/area/area_list', 200],
+])('whoever comes %s to %s gets a %i', async (site, path, status) => {
+  const request = new Request(origin + path, { headers: { 'sec-fetch-site': site } })
+  expect((await createService().fetch(request)).status).toBe(status)
+})
+
 test('a body that is sent in pieces meets the same limit', async () => {
   const service = createService()
   const piece = new Uint8Array(15 * 1024 * 1024)

@@ -55,6 +55,14 @@ export function createService() {
     return Response.json({ code: 500, data: { error: '服务出错了' } }, { status: 500 })
   })
 
+  // A page from elsewhere may show pictures, but not write. One on another port can be the app itself.
+  app.use(async (context, next) => {
+    const isForeign = context.req.header('sec-fetch-site') === 'cross-site'
+    if (isForeign && !context.req.path.startsWith('/data/'))
+      return new Response('', { status: 403 })
+    return next()
+  })
+
   app.all('/v1/*', async (context) => {
     const request = context.req.raw
     const action = context.req.path.replace(/^\/v1\/?|\/$/g, '') || 'index/index'
