@@ -62,6 +62,8 @@ test('any other page of the web opens in a frame under its own title', () => {
 test('a page of somebody else goes by its host, one of our own host never finds the login', () => {
   const { state } = open('https://shop.example/privacy', '')
   expect(phone.seen).toContain('title shop.example')
+  open('https://login.kelmo.example.account.other.example/', '')
+  expect(phone.seen).toContain('title …ccount.other.example')
   expect(state.frameRights.value).toContain('allow-same-origin')
   const own = open('http://kelmo.test:8080/upload/page.html').state
   expect(own.frameRights.value).not.toContain('allow-same-origin')

@@ -41,6 +41,9 @@ const frameRights = (address: string): string => {
   return [...rights, ...(isOwn ? [] : ['allow-same-origin'])].join(' ')
 }
 
+/** Whose page it is stands at the end of its host, and the bar cuts a long title there. */
+const titleOf = (host: string) => host.replace(/^.+(?=.{20}$)/, '…')
+
 /** Shows an address: a document of our own as text in the app's colours, any other in a frame. */
 export function useWebview() {
   const { bars } = usePage()
@@ -66,7 +69,9 @@ export function useWebview() {
     }
     url.value = address
     documentMode.value = isSiteDocumentUrl(address)
-    bars.setTitle(title || (documentMode.value ? defaultDocumentTitle(address) : host.value))
+    bars.setTitle(
+      title || (documentMode.value ? defaultDocumentTitle(address) : titleOf(host.value)),
+    )
     if (documentMode.value) void loadDocument(title)
   })
 
