@@ -10,8 +10,8 @@ if (!chromiumPath()) {
 
 const cache = 'node_modules/.cache/kelmo'
 
-// Tests know no settings: they would write to the backend of whoever runs them. Nor do they know what
-// container images say of theirs, which leaves them without a page to draw on.
+// Tests know no settings: they would write to the backend of whoever runs them. Where NODE_ENV says
+// "production", as in container images, some can't even be loaded.
 const inherited = Object.entries(process.env).filter(
   ([name]) => !name.startsWith('VITE_') && name !== 'NODE_ENV',
 )
