@@ -24,5 +24,9 @@ export function standAboveKeyboard() {
 
 function showField() {
   const field = document.activeElement
-  if (field?.matches(textFields)) field.scrollIntoView({ block: 'nearest' })
+  if (!field?.matches(textFields)) return
+  const { left, width, bottom } = field.getBoundingClientRect()
+  // Safari's engine moves a post whose comment field is in sight already, at the foot of the screen.
+  const isInSight = document.elementFromPoint(left + width / 2, bottom - 1) === field
+  if (!isInSight) field.scrollIntoView({ block: 'nearest' })
 }
