@@ -22,3 +22,16 @@ test('a picker that the browser blocks is no cancelled one', async () => {
   await expect(pick()).rejects.toMatchObject({ errMsg: expect.not.stringContaining('cancel') })
   vi.unstubAllGlobals()
 })
+
+test('photos that an older phone still prepares arrive, though the app is touched meanwhile', async () => {
+  vi.stubGlobal('CSS', { supports: () => false })
+  const picked = pick()
+  const input = document.querySelector('input')!
+  const photo = new File(['content'], 'photo.jpg')
+  window.dispatchEvent(new Event('pointerdown'))
+  expect(isWindowHidden()).toBe(false)
+  Object.defineProperty(input, 'files', { value: [photo] })
+  input.dispatchEvent(new Event('change'))
+  await expect(picked).resolves.toEqual([photo])
+  vi.unstubAllGlobals()
+})

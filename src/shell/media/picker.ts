@@ -10,6 +10,9 @@ export interface PickerOptions {
 
 const cancelled: PlatformFailure = { errMsg: 'pick:fail cancel' }
 
+/** iPhones hand photos over some time after their dialog has gone. */
+const PREPARES_MS = 5000
+
 /** Chromium 113 and Safari 16.4 brought "cancel". No property tells of it, but these came with them. */
 const tellsCancel = (): boolean =>
   CSS.supports('(transition-timing-function: linear(0, 1)) or (margin-trim: block)')
@@ -33,8 +36,12 @@ export function pickFiles({ accept, multiple, camera }: PickerOptions): Promise<
     }
     input.addEventListener('change', () => end([...(input.files ?? [])]))
     input.addEventListener('cancel', () => end())
-    // Who touches the app again has left the dialog.
-    if (!tellsCancel()) window.addEventListener('pointerdown', () => end(), { once: true })
+    function onTouch() {
+      removeOverlay()
+      setTimeout(end, PREPARES_MS)
+    }
+    // Who touches the app again has left the dialog, or goes on while the phone prepares the photos.
+    if (!tellsCancel()) window.addEventListener('pointerdown', onTouch, { once: true })
     // Outside the document some browsers drop the field before it has answered.
     document.body.append(input)
     input.click()
