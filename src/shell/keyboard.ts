@@ -24,7 +24,8 @@ export function standAboveKeyboard() {
 
 function showField() {
   const field = document.activeElement
-  if (!field?.matches(textFields)) return
+  // On a page that is still sliding in, the whole frame would scroll sideways to it.
+  if (!field?.matches(textFields) || field.closest('.page-enter-active')) return
   const { left, width, bottom } = field.getBoundingClientRect()
   // Safari's engine moves a post whose comment field is in sight already, at the foot of the screen.
   const isInSight = document.elementFromPoint(left + width / 2, bottom - 1) === field
