@@ -102,8 +102,10 @@ export function useFavorites(start: string) {
     renews: 'all',
     load: async (tab, page) => {
       checkMember()
+      const answer = await fetchTab(tab, page)
+      // Offline it would say that there are none, over the rows that stay.
       if (page === 1) void count()
-      return fetchTab(tab, page)
+      return answer
     },
     keyOf,
     onError: tellFailure,
