@@ -58,6 +58,15 @@ test('a page that brings nothing new is the last, whatever the backend says', as
   answer({ list: [5, 4], hasmore: true })
   await second
   expect(shown()).toEqual([[5, 4], 'done'])
+
+  blocked = 9
+  for (const state of ['idle', 'done']) {
+    const hidden = state === 'idle' ? list.refresh() : list.loadMore()
+    answer({ list: [9], hasmore: true })
+    await hidden
+    expect(shown()).toEqual([[], state])
+  }
+  blocked = 0
 })
 
 test('a page that failed is asked for again', async () => {
@@ -191,7 +200,8 @@ test('what is filtered out leaves the paging alone; a page of nothing waits for 
   const { list, answer, shown } = await openLoadedList()
   blocked = 4
   list.refilter()
-  for (const page of [[4], [], [3]]) {
+  blocked = 7
+  for (const page of [[7], [], [3]]) {
     const more = list.loadMore()
     answer({ list: page, hasmore: true })
     await more

@@ -66,6 +66,8 @@ export function usePagedList<Item, Query = void>(
   /** How far the list has been, and how much a page held there. */
   let lastPage = 0
   let pageSize = 1
+  /** The keys of all that came, also of what the filter leaves out. */
+  let told = new Set<unknown>()
   /** How many were removed since: as many others have moved up to pages that were there already. */
   let removed = 0
   /** What an answer under way may not know of. */
@@ -112,8 +114,10 @@ export function usePagedList<Item, Query = void>(
       removed = 0
       const known = isFirst ? [] : items.value
       const merged = distinct([...known, ...fresh])
-      // A new page that only repeats what is there would go on for ever.
-      const isLast = number > lastPage && fresh.length > 0 && merged.length === known.length
+      const keys = answer.list.map(keyOf)
+      // A new page that only repeats what has come would go on for ever.
+      const isLast = number > lastPage && keys.length > 0 && keys.every((key) => told.has(key))
+      told = new Set(isFirst ? keys : [...told, ...keys])
       hasMore = answer.hasmore === true && !isLast
       items.value = merged
       error.value = undefined
