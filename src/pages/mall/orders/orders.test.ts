@@ -93,6 +93,17 @@ describe('the buyer', () => {
     expect(badge()).toBe('')
   })
 
+  it('counts anew what a tab holds when it opens', async () => {
+    await phone.login()
+    const { rows, tabs } = await open({ state_type: '3' })
+    const badge = () => tabs.choices.value.find(({ key }) => key === 'reviewPending')?.count
+    await vi.waitFor(() => expect(badge()).toBe('1'))
+    const otherPhone = await as('xiaomei')
+    await otherPhone('member_order/order_receive', { order_id: rows()[0]!.id })
+    tabs.open('reviewPending')
+    await vi.waitFor(() => expect(badge()).toBe('2'))
+  })
+
   it.each([
     ['member_index/index', { member_info: { order_nopay_count: 7 } }],
     ['member_order/order_list', { count: 7 }],

@@ -1,4 +1,4 @@
-import { shallowRef } from 'vue'
+import { shallowRef, watch } from 'vue'
 import { useTurns } from '~/common/loader'
 import { useMemberAction } from '~/common/memberAction'
 import { hasMemberSession } from '~/common/memberSession'
@@ -72,6 +72,11 @@ export function useBuyerOrders() {
       : undefined
     if (isNewest()) summary.value = answer
   }
+  // The list that opens is asked for anew: the number above it has to agree.
+  watch(
+    () => tabs.feed.current.value.name,
+    () => void loadSummary(),
+  )
 
   const reload = () => Promise.all([loadSummary(), tabs.reload()])
   async function changed() {

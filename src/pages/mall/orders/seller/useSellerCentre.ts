@@ -1,4 +1,4 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef, watch } from 'vue'
 import { useTurns } from '~/common/loader'
 import { useMemberAction } from '~/common/memberAction'
 import { hasMemberSession } from '~/common/memberSession'
@@ -59,6 +59,11 @@ export function useSellerCentre() {
   const orders = useSellerOrders({ first, counted, changed })
   const goods = useSellerGoods({ first, counted, changed })
   const shownTabs = () => (view.value === 'items' ? goods.tabs : orders.tabs)
+  // The list that opens is asked for anew: the number above it has to agree.
+  watch(
+    () => shownTabs().feed.current.value.name,
+    () => void loadStatistics(),
+  )
   function forgetStore() {
     turns.cancel()
     statistics.value = undefined
