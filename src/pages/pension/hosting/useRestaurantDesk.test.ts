@@ -14,6 +14,8 @@ import { tablesFor } from './useSeating'
 
 let phone: TestPlatform
 beforeEach(async () => {
+  // The pages stay open: their clocks would ask on during the next test files.
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] })
   phone = createTestPlatform()
   await phone.login('haneul')
 })
@@ -66,7 +68,6 @@ test('what was tapped is deleted, whatever is chosen behind the question', async
 })
 
 test('a booking that is cancelled during a timed refresh shows as cancelled', async () => {
-  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] })
   const { reservations, status } = await open()
   const booking = reservations.lists.value.host.find(({ reservationId }) => reservationId === 2902)!
   phone.service.next({ action: 'member_pension/host_reservations', delay: 60 })
@@ -78,7 +79,6 @@ test('a booking that is cancelled during a timed refresh shows as cancelled', as
 })
 
 test('the lists renew themselves as long as the page shows', async () => {
-  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] })
   const { status, cover, page } = await open()
   const guest = await createCaller(phone.service).as('xiaomei')
   await guest('member_pension/update_reservation_status', {
@@ -97,7 +97,6 @@ test('the lists renew themselves as long as the page shows', async () => {
 })
 
 test('a slow first answer is waited for: nobody reads that there are no bookings', async () => {
-  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] })
   const action = 'member_pension/host_reservations'
   phone.service.next({ action, delay: 60 })
   const { state } = openTestPage(useRestaurantDesk)
