@@ -63,6 +63,18 @@ test('a favourite leaves the list and its count once the backend has let it go',
   await vi.waitFor(() => expect(favorites.counts.value?.used).toBe(before - 1))
 })
 
+test('the numbers over the favourites stay with them when the line is lost', async () => {
+  const phone = createTestPlatform()
+  await phone.login()
+  const { state } = openTestPage(() => useFavorites('all'))
+  await vi.waitFor(() => expect(state.counts.value?.all).toBeGreaterThan(0))
+  const before = state.counts.value
+  phone.service.next({ action: '*', drop: true, times: 20 })
+  await state.feed.refresh()
+  await new Promise((done) => setTimeout(done, 50))
+  expect(state.counts.value).toEqual(before)
+})
+
 test('a guest reads why there is nothing, and finds all of it after the login', async () => {
   const phone = createTestPlatform()
   const { state, page } = openTestPage(() => useFavorites('all'))
