@@ -52,19 +52,17 @@ test('pages follow each other without repeating items, one at a time, up to the 
   expect(shown()).toEqual([[5, 4, 3], 'done'])
 })
 
-test('a page that brings nothing new is the last, whatever the backend says', async () => {
-  const { list, answer, shown } = await openLoadedList()
-  const second = list.loadMore()
-  answer({ list: [5, 4], hasmore: true })
-  await second
-  expect(shown()).toEqual([[5, 4], 'done'])
-
+test.each([
+  ['what shows', [5, 4], [5, 4]],
+  ['what is hidden', [9], []],
+])('a backend that only repeats %s comes to an end, whatever it says', async (_, page, items) => {
+  const { list, answer, shown } = openList()
   blocked = 9
-  for (const state of ['idle', 'done']) {
-    const hidden = state === 'idle' ? list.refresh() : list.loadMore()
-    answer({ list: [9], hasmore: true })
-    await hidden
-    expect(shown()).toEqual([[], state])
+  for (const state of ['idle', 'idle', 'done']) {
+    const more = list.loadMore()
+    answer({ list: page, hasmore: true })
+    await more
+    expect(shown()).toEqual([items, state])
   }
   blocked = 0
 })
@@ -194,6 +192,24 @@ test.each([
     await list.loadMore()
   }
   expect(list.items.value.toSorted()).toEqual([...own, ...rows].toSorted())
+})
+
+test.each([3, 4, 6])('%i new things above move the pages down, and end no list', async (fresh) => {
+  let rows = [...Array(14).keys()]
+  const { state: list } = openTestPage(() =>
+    usePagedList<number>({
+      load: async (page) => ({
+        list: rows.slice(page * 3 - 3, page * 3),
+        hasmore: page * 3 < rows.length,
+      }),
+      keyOf: (row) => row,
+    }),
+  )
+  await list.loadMore()
+  await list.loadMore()
+  rows = [...Array.from({ length: fresh }, (_, row) => row + 50), ...rows]
+  while (list.state.value !== 'done') await list.loadMore()
+  expect(list.items.value).toEqual(expect.arrayContaining([...Array(14).keys()]))
 })
 
 test('what is filtered out leaves the paging alone; a page of nothing waits for the member', async () => {

@@ -63,11 +63,12 @@ export function usePagedList<Item, Query = void>(
   let asked: Query | undefined
   let nextPage = 1
   let hasMore = true
-  /** How far the list has been, and how much a page held there. */
-  let lastPage = 0
+  /** How much the last page held. */
   let pageSize = 1
   /** The keys of all that came, also of what the filter leaves out. */
-  let told = new Set<unknown>()
+  const told = new Set<unknown>()
+  /** How many of them came again since the last new one. */
+  let repeated = 0
   /** How many were removed since: as many others have moved up to pages that were there already. */
   let removed = 0
   /** What an answer under way may not know of. */
@@ -85,9 +86,7 @@ export function usePagedList<Item, Query = void>(
 
   function edited(list: readonly Item[], edit: Edit<Item>) {
     const result = edit(list)
-    const added = result.length - list.length
-    if (added < 0) removed -= added
-    else lastPage += added / pageSize
+    removed += Math.max(0, list.length - result.length)
     return result
   }
 
@@ -113,17 +112,19 @@ export function usePagedList<Item, Query = void>(
       if (removed > gaps) return await ask()
       removed = 0
       const known = isFirst ? [] : items.value
-      const merged = distinct([...known, ...fresh])
       const keys = answer.list.map(keyOf)
-      // A new page that only repeats what has come would go on for ever.
-      const isLast = number > lastPage && keys.length > 0 && keys.every((key) => told.has(key))
-      told = new Set(isFirst ? keys : [...told, ...keys])
-      hasMore = answer.hasmore === true && !isLast
-      items.value = merged
+      if (isFirst) {
+        told.clear()
+        repeated = 0
+      }
+      repeated = keys.every((key) => told.has(key)) ? repeated + keys.length : 0
+      for (const key of keys) told.add(key)
+      // Many new things above move whole pages down. More than that would go on for ever.
+      hasMore = answer.hasmore === true && repeated <= told.size
+      items.value = distinct([...known, ...fresh])
       error.value = undefined
       asked = words
       nextPage = number + 1
-      lastPage = isFirst ? 1 : Math.max(lastPage, number)
       pageSize = answer.size || answer.list.length || pageSize
       // After a page without any items the list waits until the member asks.
       state.value = hasMore && answer.list.length ? 'idle' : 'done'
