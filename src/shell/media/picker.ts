@@ -36,9 +36,12 @@ export function pickFiles({ accept, multiple, camera }: PickerOptions): Promise<
     }
     input.addEventListener('change', () => end([...(input.files ?? [])]))
     input.addEventListener('cancel', () => end())
-    function onTouch() {
+    const opener = window.event?.currentTarget
+    function onTouch({ target }: Event) {
       removeOverlay()
-      setTimeout(end, PREPARES_MS)
+      // A tap on the same button asks for the dialog again.
+      const asksAgain = opener instanceof Node && opener.contains(target as Node)
+      setTimeout(end, asksAgain ? 0 : PREPARES_MS)
     }
     // Who touches the app again has left the dialog, or goes on while the phone prepares the photos.
     if (!tellsCancel()) window.addEventListener('pointerdown', onTouch, { once: true })
