@@ -96,7 +96,11 @@ export function useVideoRecorder() {
         maxSeconds: LONGEST_SECONDS,
       })
     } catch (failure) {
-      if (isCancelError(failure)) return page.leave()
+      if (isCancelError(failure)) {
+        // Older phones tell it late: the camera may be running by then.
+        if (status.value === 'idle') await page.leave()
+        return
+      }
       if (!String(asRecord(failure).errMsg).includes('needs a tap')) fail('')
       return
     }
