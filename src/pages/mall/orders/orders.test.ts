@@ -93,7 +93,7 @@ describe('the buyer', () => {
     expect(badge()).toBe('')
   })
 
-  it('counts anew what a tab holds when it opens', async () => {
+  it('counts anew what a tab holds when it opens, and keeps the numbers when the line is lost', async () => {
     await phone.login()
     const { rows, tabs } = await open({ state_type: '3' })
     const badge = () => tabs.choices.value.find(({ key }) => key === 'reviewPending')?.count
@@ -102,6 +102,13 @@ describe('the buyer', () => {
     await otherPhone('member_order/order_receive', { order_id: rows()[0]!.id })
     tabs.open('reviewPending')
     await vi.waitFor(() => expect(badge()).toBe('2'))
+
+    const before = tabs.choices.value
+    phone.service.next({ action: '*', drop: true, times: 20 })
+    tabs.open('completed')
+    await vi.waitFor(() => expect(tabs.feed.current.value.state).toBe('error'))
+    await new Promise((done) => setTimeout(done, 50))
+    expect(tabs.choices.value).toEqual(before)
   })
 
   it.each([

@@ -68,7 +68,7 @@ export function useBuyerOrders() {
   async function loadSummary() {
     const isNewest = turns.next()
     const answer = hasMemberSession()
-      ? await fetchMemberCenterSummary().catch(() => undefined)
+      ? await fetchMemberCenterSummary().catch(() => summary.value)
       : undefined
     if (isNewest()) summary.value = answer
   }

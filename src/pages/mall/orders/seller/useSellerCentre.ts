@@ -60,10 +60,7 @@ export function useSellerCentre() {
   const goods = useSellerGoods({ first, counted, changed })
   const shownTabs = () => (view.value === 'items' ? goods.tabs : orders.tabs)
   // The list that opens is asked for anew: the number above it has to agree.
-  watch(
-    () => shownTabs().feed.current.value.name,
-    () => void loadStatistics(),
-  )
+  watch([view, () => shownTabs().feed.current.value.name], () => void loadStatistics())
   function forgetStore() {
     turns.cancel()
     statistics.value = undefined
@@ -118,7 +115,6 @@ export function useSellerCentre() {
       if (next === view.value) return
       view.value = next
       shownTabs().open('all')
-      void loadStatistics()
     },
     title: computed(() =>
       t(`mall.orders.${view.value === 'items' ? 'currentItems' : 'currentOrders'}`),
