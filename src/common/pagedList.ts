@@ -67,7 +67,8 @@ export function usePagedList<Item, Query = void>(
   let pageSize = 1
   /** The keys of all that came, also of what the filter leaves out. */
   const told = new Set<unknown>()
-  /** How many of them came again since the last new one. */
+  /** How many things came, and how many of them only repeated others since the last new one. */
+  let came = 0
   let repeated = 0
   /** How many were removed since: as many others have moved up to pages that were there already. */
   let removed = 0
@@ -115,12 +116,13 @@ export function usePagedList<Item, Query = void>(
       const keys = answer.list.map(keyOf)
       if (isFirst) {
         told.clear()
-        repeated = 0
+        came = repeated = 0
       }
+      came += keys.length
       repeated = keys.every((key) => told.has(key)) ? repeated + keys.length : 0
       for (const key of keys) told.add(key)
-      // Many new things above move whole pages down. More than that would go on for ever.
-      hasMore = answer.hasmore === true && repeated <= told.size
+      // Where much is new above, whole pages come once more. Again and again, they would never end.
+      hasMore = answer.hasmore === true && repeated <= came / 2
       items.value = distinct([...known, ...fresh])
       error.value = undefined
       asked = words

@@ -31,11 +31,14 @@ it('narrows the list with every letter, and asks once for all of them', async ()
   expect(askedWords()).toEqual(['', '妈妈们'])
 })
 
-it('goes on below a page that holds articles alone', async () => {
-  const lists = [{ id: 8, identity: 'community_article', cafe_id: 5 }]
-  const text = JSON.stringify({ code: 0, data: { lists }, hasmore: true })
-  phone.service.next({ action: '*', text })
-  const { cafes, state } = await open()
+it('goes on below pages that hold articles alone, all of one cafe', async () => {
+  for (const id of [8, 9, 10, 11]) {
+    const lists = [{ id, identity: 'community_article', cafe_id: 5 }]
+    const text = JSON.stringify({ code: 0, data: { lists }, hasmore: true })
+    phone.service.next({ action: '*', text })
+  }
+  const { cafes, state, loadMore } = await open()
+  for (let page = 2; page <= 4; page++) await loadMore()
   expect([cafes.value, state.value]).toEqual([[], 'idle'])
 })
 

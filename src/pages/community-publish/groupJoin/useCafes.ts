@@ -60,7 +60,8 @@ export function useCafes() {
       }),
     // Their articles come along.
     filter: (items) => items.filter(({ cafeType }) => cafeType === 'community'),
-    keyOf: ({ cafeId, id }) => cafeId || id,
+    // An article names its cafe, too.
+    keyOf: ({ identity, cafeId, id }) => [identity, cafeId, id].join(),
   })
   const cards = computed(() => list.items.value.map(toCard))
   onPageLoad(() => void list.loadMore())
