@@ -49,7 +49,7 @@ test('a neighbour reads what is new near her, has her say, and blocks somebody',
   await heart.click()
   await button(`点赞 ${likes - 1}`).click()
   await heart.waitFor()
-  const comments = Number(await page.locator('h3 span').innerText())
+  const comments = Number(await page.locator('h3 > span').innerText())
   // The field is in view: what is above it stays where it is.
   const place = await heart.boundingBox()
   await page.getByPlaceholder('说点什么吧').fill('언덕길 조심할게요!')
