@@ -13,6 +13,7 @@ import {
   sendLesson,
   type LessonForm,
 } from '~/data/lessons/publish'
+import type { lesson as texts } from '~/texts/sections/lesson'
 import { t } from '~/texts/translate'
 import { dayAhead, needed, uploaded } from '../checks'
 import { rowsOf, type PublishKind } from '../publishKind'
@@ -20,8 +21,11 @@ import LessonDays from '../rows/LessonDays.vue'
 import { onHomeTab, phoneNumber } from './common'
 
 const row = rowsOf<LessonForm>()
-const text = (name: string) => t(`lesson.form.${name}`)
-const named = (name: string, label = name) => ({
+type TextName = keyof (typeof texts)['form']
+type WithPlaceholder<Name> = Name extends `${infer Field}Placeholder` ? Field : never
+
+const text = (name: TextName) => t(`lesson.form.${name}`)
+const named = (name: WithPlaceholder<TextName>, label = name as TextName) => ({
   label: text(label),
   placeholder: text(`${name}Placeholder`),
 })
