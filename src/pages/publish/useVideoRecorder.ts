@@ -96,11 +96,7 @@ export function useVideoRecorder() {
         maxSeconds: LONGEST_SECONDS,
       })
     } catch (failure) {
-      if (isCancelError(failure)) {
-        // Older phones tell it late: the camera may be running by then.
-        if (status.value === 'idle') await page.leave()
-        return
-      }
+      if (isCancelError(failure)) return page.leave()
       if (!String(asRecord(failure).errMsg).includes('needs a tap')) fail('')
       return
     }

@@ -1,5 +1,5 @@
 // @vitest-environment happy-dom
-import { afterEach, beforeEach, describe, expect, it, test, vi } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { closeTopOverlay, isWindowHidden } from '../overlays'
 import { pickFiles } from './picker'
 
@@ -23,31 +23,15 @@ test('a picker that the browser blocks is no cancelled one', async () => {
   vi.unstubAllGlobals()
 })
 
-describe('an older phone, which says nothing of a closed dialog', () => {
-  beforeEach(() => void vi.stubGlobal('CSS', { supports: () => false }))
-  afterEach(() => void vi.unstubAllGlobals())
-  const touch = (target: EventTarget) =>
-    target.dispatchEvent(new Event('pointerdown', { bubbles: true }))
-
-  it('still brings the photos that it prepares, though the app is touched meanwhile', async () => {
-    const picked = pick()
-    const input = document.querySelector('input')!
-    const photo = new File(['content'], 'photo.jpg')
-    touch(document.body)
-    expect(isWindowHidden()).toBe(false)
-    Object.defineProperty(input, 'files', { value: [photo] })
-    input.dispatchEvent(new Event('change'))
-    await expect(picked).resolves.toEqual([photo])
-  })
-
-  it('leaves a button free at once that asks for the dialog again', async () => {
-    const button = document.body.appendChild(document.createElement('button'))
-    vi.stubGlobal('event', { currentTarget: button })
-    vi.useFakeTimers()
-    const picked = pick()
-    touch(button)
-    vi.advanceTimersByTime(50)
-    vi.useRealTimers()
-    await expect(picked).rejects.toMatchObject({ errMsg: expect.stringContaining('cancel') })
-  })
+test('photos that an older phone still prepares arrive, though the app is touched meanwhile', async () => {
+  vi.stubGlobal('CSS', { supports: () => false })
+  const picked = pick()
+  const input = document.querySelector('input')!
+  const photo = new File(['content'], 'photo.jpg')
+  window.dispatchEvent(new Event('pointerdown'))
+  expect(isWindowHidden()).toBe(false)
+  Object.defineProperty(input, 'files', { value: [photo] })
+  input.dispatchEvent(new Event('change'))
+  await expect(picked).resolves.toEqual([photo])
+  vi.unstubAllGlobals()
 })

@@ -10,7 +10,7 @@ export interface PickerOptions {
 
 const cancelled: PlatformFailure = { errMsg: 'pick:fail cancel' }
 
-/** iPhones hand photos over some time after their dialog has gone. */
+/** iPhones hand several photos over some time after their dialog has gone. */
 const PREPARES_MS = 5000
 
 /** Chromium 113 and Safari 16.4 brought "cancel". No property tells of it, but these came with them. */
@@ -36,12 +36,10 @@ export function pickFiles({ accept, multiple, camera }: PickerOptions): Promise<
     }
     input.addEventListener('change', () => end([...(input.files ?? [])]))
     input.addEventListener('cancel', () => end())
-    const opener = window.event?.currentTarget
-    function onTouch({ target }: Event) {
+    function onTouch() {
+      if (!multiple) return end()
       removeOverlay()
-      // A tap on the same button asks for the dialog again.
-      const asksAgain = opener instanceof Node && opener.contains(target as Node)
-      setTimeout(end, asksAgain ? 0 : PREPARES_MS)
+      setTimeout(end, PREPARES_MS)
     }
     // Who touches the app again has left the dialog, or goes on while the phone prepares the photos.
     if (!tellsCancel()) window.addEventListener('pointerdown', onTouch, { once: true })
