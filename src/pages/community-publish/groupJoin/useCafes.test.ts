@@ -49,6 +49,7 @@ it('shows cafes of neighbours alone, and something in place of what they lack', 
     { ...cafe, id: 6, title: '读书', member_count: 49, page_view: 742 },
     { id: 7, cafe_type: 'store' },
     { id: 8, identity: 'community_article', cafe_id: 5 },
+    { ...cafe, id: 50, cafe_id: 5 },
   ]
   phone.service.next({ action: '*', text: JSON.stringify({ code: 0, data: { lists } }) })
   const { cafes } = await open()

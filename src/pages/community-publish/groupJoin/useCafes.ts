@@ -22,6 +22,8 @@ interface CafeCard {
   words: string
 }
 
+const isCafe = ({ cafeType }: NeighborhoodFeedItem) => cafeType === 'community'
+
 function coverOf({ cover, raw }: NeighborhoodFeedItem): string {
   const address = cover || textIn(raw, 'cafe_img')
   return address.startsWith('//') ? address : resolveSiteUrl(address)
@@ -58,10 +60,9 @@ export function useCafes() {
         keyword: words,
         withoutCounts: true,
       }),
-    // Their articles come along.
-    filter: (items) => items.filter(({ cafeType }) => cafeType === 'community'),
-    // An article names its cafe, too.
-    keyOf: ({ identity, cafeId, id }) => [identity, cafeId, id].join(),
+    // Their articles come along, each with the id of its cafe.
+    filter: (items) => items.filter(isCafe),
+    keyOf: (item) => (isCafe(item) ? item.cafeId || item.id : `article_${item.id}`),
   })
   const cards = computed(() => list.items.value.map(toCard))
   onPageLoad(() => void list.loadMore())
