@@ -36,14 +36,19 @@ function clearPosition(file: Uint8Array, start: number) {
 const cameraNotes = /II\*\0|MM\0\*/g
 /** The place itself is what ends the match. */
 const writtenPlaces = [
-  /exif:GPS\w+\s*=\s*("[^"]+"|'[^']+')/g,
-  /<exif:GPS\w+\s*>([^<]+)/g,
+  // Drones have names of their own for it: drone-dji:GpsLatitude
+  /:gps\w+\s*=\s*["']([^"']+)/gi,
+  /<[\w-]+:gps\w+\s*>([^<]+)/gi,
   // Films write it as +42.9000+129.5000/
   /([+-]\d{2,6}(?:\.\d+)?[+-]\d{3,7}(?:\.\d+)?(?:[+-]\d+(?:\.\d+)?)?(?:CRS\w+)?\/)/g,
 ]
 
+/** Films that an app has cut hold it in numbers, in a box of this name. Its length stands before it. */
+const placeBoxes = /\0\0[^]{2}loci\0{4}/g
+const emptyBox = new TextEncoder().encode('free')
+
 /** Nothing changes its length: files are full of distances from their start. */
-function clearPlaces(bytes: Uint8Array) {
+function clearPlaces(bytes: Uint8Array<ArrayBuffer>): Uint8Array<ArrayBuffer> {
   const text = new TextDecoder('latin1').decode(bytes)
   for (const { index } of text.matchAll(cameraNotes)) {
     try {
@@ -57,6 +62,12 @@ function clearPlaces(bytes: Uint8Array) {
     const end = match.index + length
     bytes.fill(0x20, end - place.length, end)
   }
+  for (const { index } of text.matchAll(placeBoxes)) {
+    const length = new DataView(bytes.buffer, bytes.byteOffset + index).getUint32(0)
+    bytes.set(emptyBox, index + 4)
+    bytes.fill(0, index + 8, index + length)
+  }
+  return bytes
 }
 
 const PNG = '\x89PNG'
@@ -74,35 +85,33 @@ function pngParts(bytes: Uint8Array<ArrayBuffer>): Uint8Array<ArrayBuffer>[] {
   return parts
 }
 
-/** The part of a film that tells of it; the pictures themselves are too large to read through. */
-async function filmHeader(film: Blob): Promise<readonly [start: number, end: number] | undefined> {
-  for (let at = 0; at + 16 <= film.size;) {
-    const head = new DataView(await film.slice(at, at + 16).arrayBuffer())
-    const size = head.getUint32(0)
-    const length = size === 1 ? Number(head.getBigUint64(8)) : size || film.size - at
-    if (head.getUint32(4) === 0x6d6f6f76) return [at, at + length]
-    if (length < 8) return undefined
+const bytesOf = async (blob: Blob) => new Uint8Array(await blob.arrayBuffer())
+
+/** The boxes that tell of a film. Its pictures themselves are too large to read through. */
+const tellingBoxes = /^(moov|meta|udta|uuid)$/
+
+async function filmBoxes(film: Blob): Promise<BlobPart[]> {
+  const boxes: BlobPart[] = []
+  let at = 0
+  while (at + 16 <= film.size) {
+    const head = await bytesOf(film.slice(at, at + 16))
+    const view = new DataView(head.buffer)
+    const size = view.getUint32(0)
+    const length = size === 1 ? Number(view.getBigUint64(8)) : size || film.size - at
+    if (length < 8) break
+    const box = film.slice(at, at + length)
+    const tells = tellingBoxes.test(String.fromCharCode(...head.subarray(4, 8)))
+    boxes.push(tells ? clearPlaces(await bytesOf(box)) : box)
     at += length
   }
-  return undefined
+  return [...boxes, film.slice(at)]
 }
-
-const bytesOf = async (blob: Blob) => new Uint8Array(await blob.arrayBuffer())
 
 /** The same photo or film, but nobody can read from it where it was taken. */
 export async function withoutPlace(file: Blob): Promise<Blob> {
   const { type } = file
-  if (type.startsWith('video/')) {
-    const header = await filmHeader(file)
-    if (!header) return file
-    const [start, end] = header
-    const bytes = await bytesOf(file.slice(start, end))
-    clearPlaces(bytes)
-    return new Blob([file.slice(0, start), bytes, file.slice(end)], { type })
-  }
+  if (type.startsWith('video/')) return new Blob(await filmBoxes(file), { type })
   const bytes = await bytesOf(file)
-  if (String.fromCharCode(...bytes.subarray(0, 4)) === PNG)
-    return new Blob(pngParts(bytes), { type })
-  clearPlaces(bytes)
-  return new Blob([bytes], { type })
+  const isPng = String.fromCharCode(...bytes.subarray(0, 4)) === PNG
+  return new Blob(isPng ? pngParts(bytes) : [clearPlaces(bytes)], { type })
 }
