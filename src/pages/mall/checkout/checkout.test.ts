@@ -116,6 +116,21 @@ describe('the checkout', () => {
     expect(phone.seen.at(-1)).toContain('order-success')
   })
 
+  it('asks for no other sum than it has shown when the balance went on another phone', async () => {
+    const checkout = await open()
+    await settled(checkout)
+    checkout.usesBalance = true
+    expect(checkout.split.online).toBe(0)
+    const shirt = directDraft(5005, 1)
+    const { meta } = await fetchCheckoutPreview(shirt, 1)
+    await submitCheckout(shirt, { ...meta, addressId: 1, pdPay: true, password: '123456' })
+
+    await checkout.purchase.submit()
+    expect([phone.seen.at(-1), orders().length]).toEqual(['toast 订单内容有变化，请重新确认', 1])
+    expect(checkout.split.online).toBe(19)
+    expect(await buy(checkout)).toContain('total=19.00')
+  })
+
   it('leads to the login and back when that ended before the price was there', async () => {
     const checkout = await open()
     clearAllSessions()

@@ -103,9 +103,11 @@ export function useCheckout() {
       void load()
       return void toast(text('selectAddressPrompt'))
     }
-    if (!meta.value?.vatHash) {
+    // The balance may have been spent on another phone. Everything else the backend compares itself.
+    if (usesBalance.value || !meta.value?.vatHash) {
       void load()
       await settled()
+      if (!isWanted()) return undefined
     }
     if (!meta.value) throw failure.value
     if (!items.value.length) return void toast(text('noItems'))
