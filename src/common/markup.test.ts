@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { createTestPlatform } from '../../tests/support/platform'
 import { localizeErrorMessage } from '~/texts/errors'
 import { parseDocumentResponse } from './documents'
-import { contentOf, hasTags } from './markup'
+import { contentOf, escapeWords, hasTags } from './markup'
 import { uploadStatusMessage } from './v1/uploadFile'
 
 test('an element is found once it has an end', () => {
@@ -14,7 +14,12 @@ test('an element is found once it has an end', () => {
   expect(['<p>a</p>', 'a < 5 and b > 3'].map(hasTags)).toEqual([true, false])
 })
 
-test.each(['<a ', '<title>', '<script>', '<h1', '</html ', '删除', '设置', 'token'])(
+test('what only looks like an element is kept for the reader', () => {
+  const html = '<p style="color:red"><LG 그램> <b>새것</b></p>'
+  expect(escapeWords(html)).toBe(html.replace('<LG', '&lt;LG'))
+})
+
+test.each(['<a ', '<a ="', '<title>', '<script>', '<h1', '</html ', '删除', '设置', 'token'])(
   'a large text of "%s" doesn\'t hold the screen',
   (piece) => {
     createTestPlatform()

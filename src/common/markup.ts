@@ -9,4 +9,43 @@ export function contentOf(page: string, element: string): string | undefined {
   return end < 0 ? undefined : rest.slice(0, end)
 }
 
-export const hasTags = (text: string): boolean => /<\/?[a-z][^<>]*>/i.test(text)
+/** Every name that HTML has or had. Members also write "<LG 그램>" and "<iPhone 13>". */
+const ELEMENTS = [
+  'a abbr acronym address applet area article aside audio b base basefont bdi bdo bgsound big blink',
+  'blockquote body br button canvas caption center cite code col colgroup data datalist dd del',
+  'details dfn dialog dir div dl dt em embed fieldset figcaption figure font footer form frame',
+  'frameset h[1-6] head header hgroup hr html i iframe image img input ins isindex kbd keygen label',
+  'legend li link listing main map mark marquee math menu menuitem meta meter nav nobr noembed',
+  'noframes noscript object ol optgroup option output p param picture plaintext pre progress q rb',
+  'rp rt rtc ruby s samp script search section select slot small source span strike strong style',
+  'sub summary sup svg table tbody td template textarea tfoot th thead time title tr track tt u ul',
+  'var video wbr xml xmp',
+]
+
+/** Attributes begin with a Latin letter: "<S 사이즈>" and "<A 2>" have none. */
+const NAME_END = String.raw`(?=[\s/>])(?!\s+(?:\d|[^\s\x00-\x7f]))`
+
+/** The start of an element with one of these names. */
+export const startOf = (names: string): string =>
+  String.raw`<(?:${names.replaceAll(' ', '|')})${NAME_END}[^<>]*>`
+
+const TAGS = [
+  startOf(ELEMENTS.join(' ')),
+  // Office programs write "<o:p>" and "<st1:place>".
+  startOf(String.raw`[movwx]:[a-z]\w* st1:\w+`),
+  // Under any other name, an end or an attribute in quotes tells a tag.
+  String.raw`</[a-z][^<>]*>`,
+  String.raw`<[a-z](?=[^<>]*>)[^<>]*=\s*["'][^<>]*>`,
+  String.raw`<(?:[?][a-z]|!(?:--|\[|doctype))[^<>]*>`,
+]
+
+/** Everything that is markup and not text: "3<5" and "a < b" are none. */
+export const TAG = new RegExp(TAGS.join('|'), 'gi')
+
+/** A browser would take "<LG 그램>" for an element, and leave it out. */
+export const escapeWords = (html: string): string =>
+  html.replace(/<([a-z][^<>]*>)/gi, (piece, rest: string) =>
+    hasTags(piece) ? piece : `&lt;${rest}`,
+  )
+
+export const hasTags = (text: string): boolean => text.search(TAG) >= 0

@@ -1,4 +1,5 @@
 import createPurifier from 'dompurify'
+import { escapeWords } from '~/common/markup'
 
 const TEXT = 'b strong i em u s del ins mark small sub sup code span a br'
 const BLOCKS = 'p div h1 h2 h3 h4 h5 h6 blockquote pre hr ul ol li dl dt dd img figure figcaption'
@@ -49,7 +50,7 @@ purifier.addHook('afterSanitizeAttributes', (element) => {
 
 /** HTML from outside, with nothing left in it but text, its form, pictures and links. */
 export const cleanHtml = (html: string): DocumentFragment =>
-  purifier.sanitize(html, {
+  purifier.sanitize(escapeWords(html), {
     ALLOWED_TAGS: ['#text', ...[TEXT, BLOCKS, SECTIONS, TABLES].join(' ').split(' ')],
     ALLOWED_ATTR: ATTRIBUTES.split(' '),
     ALLOW_ARIA_ATTR: false,

@@ -12,6 +12,14 @@ it.each([
   ['<p>一</p><ul><li>新的</li></ul>二&nbsp; 三<br><br><br>四', '一\n- 新的\n二 三\n\n四'],
   ['&lt;b&gt;粗&lt;/b&gt; &#x4e00;&mdash;&#20108;', '粗 一-二'],
   ['3<5, a < b > c', '3<5, a < b > c'],
+  [
+    '<LG 그램 17인치 2022년형>\n<S 사이즈> <Li-ion 배터리>',
+    '<LG 그램 17인치 2022년형>\n<S 사이즈> <Li-ion 배터리>',
+  ],
+  [
+    '<caption>표</caption><o:p></o:p><button class="x">刷新</button><x-card id="1">卡',
+    '표 刷新 卡',
+  ],
   [null, ''],
 ])('puts %j into a form as %j', (html, text) => {
   expect(htmlToPlainText(html)).toBe(text)

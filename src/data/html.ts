@@ -1,4 +1,5 @@
 import { parseDocumentResponse, readReferences, unescapeText } from '~/common/documents'
+import { startOf, TAG } from '~/common/markup'
 import { textOf } from './values'
 
 const ENTITIES: Readonly<Record<string, string>> = {
@@ -24,23 +25,27 @@ const toLineFeeds = (text: string): string =>
   text.replace(/\\r\\n|\\r|\\n/g, '\n').replace(/\r\n?/g, '\n')
 
 // Without "<" inside a tag and with an end for open blocks, hostile bodies can't stall the screen.
-const HIDDEN_BLOCKS = /<(style|script)\b[^<>]*>[\s\S]*?(?:<\/\1\s*>|$)/gi
+const HIDDEN_BLOCKS = new RegExp(
+  String.raw`${startOf('style')}[\s\S]*?(?:</style\s*>|$)|${startOf('script')}[\s\S]*?(?:</script\s*>|$)`,
+  'gi',
+)
+const LINE_BREAK = new RegExp(startOf('br'), 'gi')
+const LIST_ITEM = new RegExp(startOf('li'), 'gi')
 
 export const removeHiddenBlocks = (html: string, filler = ''): string =>
   html.replace(HIDDEN_BLOCKS, filler)
 
-/** "3<5" and "a < b" are none. */
-const TAG = /<(?:[/?]?[a-z]|!)[^<>]*>/gi
-
 const tagsToText = (html: string): string =>
   removeHiddenBlocks(html, ' ')
-    .replace(/<br\b[^<>]*>|<\/(?:p|div|li|h[1-6])\s*>/gi, '\n')
+    .replace(LINE_BREAK, '\n')
+    .replace(/<\/(?:p|div|li|h[1-6])\s*>/gi, '\n')
     .replace(TAG, ' ')
 
 const listsToText = (html: string, filler: string): string =>
   removeHiddenBlocks(html, filler)
-    .replace(/<br\b[^<>]*>|<\/(?:p|div|li|h[1-6]|tr|section|article)\s*>/gi, '\n')
-    .replace(/<li\b[^<>]*>/gi, '- ')
+    .replace(LINE_BREAK, '\n')
+    .replace(/<\/(?:p|div|li|h[1-6]|tr|section|article)\s*>/gi, '\n')
+    .replace(LIST_ITEM, '- ')
     .replace(TAG, filler)
     .replace(/\r\n?/g, '\n')
 
