@@ -1,7 +1,7 @@
 import { basename } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
-import type { Declaration, Rule } from 'postcss'
+import type { Declaration } from 'postcss'
 import type { Plugin } from 'vite'
 import { defineConfig } from 'vitest/config'
 import { languages } from './scripts/languages.ts'
@@ -37,20 +37,13 @@ const designPixels = {
   },
 }
 
-/** The widgets' own dark colours, and all that they derive from ours, hold wherever our dark class is. */
-const widgetThemes = {
-  postcssPlugin: 'widget-themes',
-  Rule(rule: Rule) {
-    if (rule.selector === ':root,:host') rule.selector = ':root, .theme-dark'
-    else if (rule.selector === '.van-theme-dark') rule.selector = '.theme-dark'
-  },
-}
-
 const fontInStyle = /url\("?data:font\/woff2;[^,]*base64,([^)"]+)"?\)[^;}]*/g
+const foreignAddress = /(?:url\(|@import)\s*["']?(?:https?:)?\/\/[^"')]*/i
 
 /**
  * Takes the widgets' icon font out of their styles: only a page that draws an icon loads it. Its
- * second source, on somebody else's server, goes.
+ * second source, on somebody else's server, goes. The build stops where a style still asks such a
+ * server: phones would tell it who opens the app.
  */
 const separateFonts: Plugin = {
   name: 'separate-fonts',
@@ -62,6 +55,8 @@ const separateFonts: Plugin = {
         const reference = this.emitFile({ type: 'asset', name: 'icons.woff2', source })
         return `url(${basename(this.getFileName(reference))}) format("woff2")`
       })
+      const foreign = foreignAddress.exec(file.source)
+      if (foreign) this.error(`${file.fileName} asks a foreign server: ${foreign[0]}`)
     }
   },
 }
@@ -89,7 +84,7 @@ export default defineConfig(({ mode }) => ({
   envDir: mode === 'test' ? false : undefined,
   plugins: [vue(), languages(), localService(), separateFonts, compileEntryAtOnce],
   resolve: { alias: { '~': sources } },
-  css: { postcss: { plugins: [designPixels, widgetThemes] } },
+  css: { postcss: { plugins: [designPixels] } },
   server: { host: '127.0.0.1' },
   build: {
     target: 'es2022',
