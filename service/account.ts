@@ -5,7 +5,7 @@ import { memberState, type Member } from './members'
 import { text } from './wire'
 import { now, stateOf, type World } from './world'
 
-/** Login token to the account's uid. */
+/** The uid of the account, by the token of each login. */
 const logins = stateOf(() => new Map<string, string>())
 
 export const memberByUid = (world: World, uid: string): Member | undefined =>
@@ -69,7 +69,8 @@ const registerUser: CloudMethod = (request) => {
   }
   const member: Member = {
     member_id: 101 + members.length,
-    // Not as those of the samples begin: whoever took the name "wang" was one of them.
+    // Members of the sample world have a uid like "u-wang". With the same beginning, whoever
+    // registers as "wang" would be one of them.
     uni_uid: `own-${username}`,
     member_name: username,
     nickname: text(request, 'nickname'),
@@ -113,7 +114,7 @@ const logout: CloudMethod = ({ world, token }) => {
   return {}
 }
 
-/** By account: where its pushes go. */
+/** The phone to which pushes go, by the uid of the account. */
 const pushClients = stateOf(() => new Map<string, string>())
 
 const setPushCid: CloudMethod = (request) => {

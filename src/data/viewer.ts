@@ -16,8 +16,9 @@ import {
 } from './values'
 
 /*
- * Who is looking? Three stores answer it in three orders, and name their entries after the answer.
- * A common order would lose what members have stored.
+ * Who is using the app? Favourites, the member's own lists and the personal centre each look for an
+ * id in an order of their own, and store their entries under what they find. With one common order
+ * for all, members would no longer find what they have stored.
  */
 
 const innerOrSelf = (record: LooseRecord, ...names: string[]): LooseRecord => {
@@ -31,14 +32,14 @@ function readIdentity() {
   const info = readMemberInfo()
   const uid = firstText(...fields(user, '_id', 'uid'))
   const syncedUid = firstText(info.uni_uid)
-  // Until its sync is through, a new login finds the record of the one before.
+  // A new login finds the backend's record of the member before, until its own has come.
   const isFormer = uid && syncedUid && uid !== syncedUid
   return isFormer ? { user, info: {}, key: '' } : { user, info, key: getApiKey().trim() }
 }
 
 /**
- * Whose favourites these are: the names under which they may lie, the one to write first. None for
- * a guest. The others served before the member was known.
+ * The names under which this member's favourites may be stored. New ones go under the first; the
+ * others were used while less was known of the member. A guest has none.
  */
 export function favoriteOwners(): string[] {
   const { user, info, key } = readIdentity()
@@ -52,14 +53,14 @@ export function favoriteOwners(): string[] {
   return owners.filter(Boolean)
 }
 
-/** Whose visits these are. */
+/** The name under which this member's visits are stored. */
 export const visitViewer = (): string =>
   firstText(
     ...fields(platform().account.accountUser(), '_id', 'uid', 'member_id', 'id', 'mobile'),
     readCurrentUser()?.uid,
   ) || 'guest'
 
-/** What the personal centre has last shown lies under this name. */
+/** The name under which the personal centre stores what it has last shown. */
 export function minePageCacheKey(): string {
   const { user, info } = readIdentity()
   const member = innerOrSelf(info, 'member_info', 'userInfo', 'user_info')
@@ -78,7 +79,7 @@ export interface OwnProfile {
   isProven: boolean
 }
 
-/** How the member sees themselves: a name chosen at the account service holds over older ones. */
+/** The member's own profile. A name that was chosen for the account wins over older ones. */
 export function ownProfile(): OwnProfile {
   const { user, info } = readIdentity()
   const member = innerOrSelf(info, 'member_info', 'userInfo', 'user_info')
@@ -98,15 +99,15 @@ const safePart = (value: unknown): string =>
 
 export interface Viewer {
   /**
-   * They end the names of what the phone keeps for this member, the one to write first. A member was
-   * known by the others while a login was still being synced. None for a guest.
+   * The phone ends the names of this member's stored things with one of these. New things get the
+   * first; the others were used while a login was still being synced. A guest has none.
    */
   suffixes: string[]
   /** The ids by which the viewer's own content is known. */
   ownIds: string[]
 }
 
-/** Whose blocks, reports and other lists these are: see `ownStore.ts`. */
+/** The member whose blocks, reports and other lists `ownStore.ts` keeps. */
 export function currentViewer(): Viewer {
   const { user, info, key } = readIdentity()
   const member = innerOrSelf(info, 'member_info', 'userInfo', 'user_info')
@@ -127,7 +128,7 @@ export function currentViewer(): Viewer {
   }
 }
 
-// How others reach the member: what the forms for lessons, produce and a pickup begin with
+// Name and number of the member, with which the forms for lessons, produce and a pickup begin
 
 const CONTACT_NAMES = {
   lesson: [
@@ -147,7 +148,7 @@ const CONTACT_MOBILES = {
   ],
 }
 
-/** Lessons know the member from the backend alone, the others also from the account. */
+/** The form for lessons asks the backend's record alone, the others also the account. */
 function contactRecord(form: keyof typeof CONTACT_NAMES): LooseRecord {
   const { info, user } = readIdentity()
   if (form === 'lesson') return info
@@ -168,7 +169,7 @@ const BOOKING_MOBILES = [
   ...['mobile', 'phone', 'tel'],
 ]
 
-/** For a table. Name and number can stand in different records. */
+/** Name and number for booking a table. They may come from different records. */
 export function bookingContact(): { name: string; mobile: string } {
   const { info } = readIdentity()
   const { user, olderUsers } = platform().account.keys
@@ -183,7 +184,7 @@ export function bookingContact(): { name: string; mobile: string } {
   return { name: known(BOOKING_NAMES), mobile: known(BOOKING_MOBILES) }
 }
 
-/** Both empty for what nobody knows. A pickup takes the number that produce takes. */
+/** A name or number that nobody knows is empty. The form for a pickup uses those of "produce". */
 export function memberContact(form: keyof typeof CONTACT_NAMES): { name: string; mobile: string } {
   const record = contactRecord(form)
   const proven = recordIn(record, 'realname_auth', 'realNameAuth').real_name
@@ -194,7 +195,7 @@ export function memberContact(form: keyof typeof CONTACT_NAMES): { name: string;
   }
 }
 
-/** Under which name the member asks in the shop; empty for somebody without any. */
+/** The name under which the member's questions stand in the shop; empty for a member without one. */
 export const currentNickname = (): string =>
   firstText(
     ownProfile().name,
@@ -206,7 +207,7 @@ export const currentNickname = (): string =>
     ),
   )
 
-/** Whose pickup the phone remembers. */
+/** The name under which the phone remembers this member's pickup. */
 export const pickupOwner = (): string =>
   textIn(
     contactRecord('produce'),

@@ -1,12 +1,15 @@
 import { canonicalServiceHost, defaultApiBase, serviceDomain } from '~/config/hosts'
 import { readStoredText } from '~/platform/store'
 
-/** An override for one device; nothing in the app writes it. */
+/** Testers can store another backend for their device here. The app itself never writes it. */
 const BASE_OVERRIDE = 'V1_API_BASE'
 
 const withoutSlashes = (text: string): string => text.replace(/\/+$/, '')
 
-/** Every address on the service's own domain means its one backend; any other gets the path "/v1". */
+/**
+ * The address of a backend, as calls need it. Whatever stands on the service's own domain means its
+ * one backend; any other address gets the path "/v1".
+ */
 export function normalizeApiBase(address: string): string {
   const base = withoutSlashes(address.replace(/[?#].*$/s, ''))
   if (!base) return defaultApiBase()
@@ -22,7 +25,7 @@ export function normalizeApiBase(address: string): string {
 export const getApiBase = (): string =>
   normalizeApiBase(readStoredText(BASE_OVERRIDE) || defaultApiBase())
 
-/** A call that gets no usable reply from the first base goes on to the next. */
+/** The addresses to ask: the second one only where the first gives no reply that can be read. */
 export const apiBaseList = (): string[] => [
   ...new Set([getApiBase(), normalizeApiBase(defaultApiBase())]),
 ]

@@ -3,13 +3,14 @@ import { followLastMember } from '../lastMember'
 import { ensureApiKey } from '../memberSession'
 import { ApiError, makeMissingKeyError } from './errors'
 
-/** Nobody is left to tell: pages treat it like a closed picker. */
+/** The member has logged out, and nobody is left to tell: pages treat this like a closed picker. */
 export const memberGone = () =>
   new ApiError(localizeErrorMessage(''), { errMsg: 'request:fail cancel' })
 
 /**
- * Sends with the member's key. After a logout nobody hears the answer: what would follow it, such as
- * a post after its photos, would go out in the next member's name.
+ * Sends a call with the member's key. If the member has logged out meanwhile, the caller gets no
+ * answer, only `memberGone`: otherwise the next step, such as the post that follows its photos,
+ * would go out in the next member's name.
  */
 export async function asMember<Reply>(
   send: (key: string, isStillHere: () => boolean) => Promise<Reply>,
@@ -26,5 +27,5 @@ export async function asMember<Reply>(
   throw memberGone()
 }
 
-/** Rejects where a member's call would have no key. */
+/** Rejects when there is no key with which a member's call could be sent. */
 export const ensureMember = () => asMember(async () => {})

@@ -1,6 +1,6 @@
 import { ApiError } from './errors'
 
-/** Without a reply that could be read, another base may answer; a refusal is the backend's word. */
+/** Another address is asked only where no reply could be read. A refusal is an answer. */
 const mayAskAnother = (error: unknown): boolean =>
   error instanceof ApiError && error.originalError !== undefined
 

@@ -3,7 +3,7 @@ import { getApiKey } from '../memberSession'
 
 export type Params = Readonly<Record<string, unknown>>
 
-/** The caller's fields with those that every request carries. Its own language and key win. */
+/** The caller's fields, which may name a language and a key, and those that every request carries. */
 export function buildRequestEnvelope(
   params: Params,
   withAuth: boolean,

@@ -11,7 +11,7 @@ export class ApiError extends Error {
   declare isApiError?: boolean
   /** Only a login helps. */
   declare isAuthRequired?: boolean
-  /** No reply says so, but it can't have been done. */
+  /** There was no reply, and yet it is certain that nothing was done. */
   declare isUndone?: boolean
   /** The reply was no JSON object. */
   declare isParseError?: boolean
@@ -24,7 +24,7 @@ export class ApiError extends Error {
   declare responseData?: unknown
   declare responseSnippet?: string
   declare originalError?: unknown
-  /** As the phone words a picker that was closed: nobody need hear of it. */
+  /** Set as for a picker that was closed, when the member need not hear of the failure. */
   declare errMsg?: string
 
   constructor(message: string, details: ApiErrorDetails = {}) {
@@ -43,7 +43,7 @@ export function makeResponseSnippet(body: unknown): string {
   try {
     text = typeof body === 'string' ? body : JSON.stringify(body)
   } catch {
-    // Told by its plain text form.
+    // What can't be written as JSON is shown in its plain text form.
   }
   return (text ?? String(body)).replace(/\s+/g, ' ').trim().slice(0, 300)
 }
@@ -78,7 +78,7 @@ export function makeAuthRequiredError(payload?: unknown, requestUrl = ''): ApiEr
 export function makeMissingKeyError(): ApiError {
   const failure = lastSyncError()
   if (!hasKitLogin() || !failure) return makeAuthRequiredError()
-  // Where nobody has answered, another login helps as little.
+  // If the account service didn't answer, logging in again wouldn't help.
   const why = isLostCall(failure) ? { isUndone: true } : { isQmAuthSyncError: true }
   return makeRequestError(failure, '', why)
 }
@@ -101,7 +101,10 @@ export function isAuthError(failure: unknown): boolean {
   )
 }
 
-/** Whether its member still asks, and can't know if it was done: no answer came, or none to be read. */
+/**
+ * Whether nobody can know if it was done, as no answer came, or none that can be read. False where
+ * the member has logged out meanwhile.
+ */
 export const isUnanswered = (failure: unknown): boolean =>
   failure instanceof ApiError &&
   !failure.isApiError &&

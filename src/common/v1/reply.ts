@@ -18,19 +18,19 @@ function parseJson(text: string): unknown {
   }
 }
 
-/** Some servers write warnings around their answer: the JSON object among them counts. */
+/** Some servers write warnings around their answer: then the JSON object between them is read. */
 export function readBody(body: unknown): unknown {
   if (typeof body !== 'string') return body
   return parseJson(body) ?? parseJson(body.slice(body.indexOf('{'), body.lastIndexOf('}') + 1))
 }
 
-/** The reply's code; 0 is success, a reply without one has failed. */
+/** The reply's code, where 0 means success. A reply without a code counts as a failure. */
 export function replyCode(body: LooseRecord): number {
   const { code } = body
   return code == null || code === '' ? 400 : Number(code)
 }
 
-/** The HTTP status plays no part as long as the body can be read. */
+/** Reads a reply by its body alone. Its HTTP status counts only where the body can't be read. */
 export function parseV1Response(reply: { statusCode?: number; data?: unknown }): ApiReply {
   const body = readBody(reply.data)
   if (typeof body !== 'object' || body === null) {

@@ -5,7 +5,7 @@ import type { Params } from './envelope'
 export type UploadKind = 'image' | 'video' | 'file'
 
 export interface UploadFileOptions {
-  /** "image" or "video"; without it the names of the action tell. */
+  /** "image" or "video". Without it, the name of the action decides. */
   uploadType?: string
   fileExt?: string
   uploadFileExt?: string
@@ -13,7 +13,7 @@ export interface UploadFileOptions {
   uploadFileName?: string
 }
 
-/** What the backend takes an action's files for. */
+/** The kind of file that the backend expects for an action. */
 export function uploadKindOf(controller: string, action: string): UploadKind {
   const names = `${controller}:${action}`
   if (/video/i.test(names)) return 'video'
@@ -31,7 +31,7 @@ function extensionOf(filePath: string, given: unknown): string {
   return (cleaned || /\.([a-z\d]{2,5})$/i.exec(path)?.[1] || '').toLowerCase()
 }
 
-/** The backend names pictures and videos after these fields. Other files go without them. */
+/** The backend uses these fields to name pictures and videos. Other files are sent without them. */
 export function fileFields(
   kind: UploadKind,
   filePath: string,
@@ -54,7 +54,7 @@ const tooLarge = wordsOf({
   file: ['上传文件过大，请压缩后重试', '파일이 너무 커요. 용량을 줄여 다시 올려 주세요'],
 })
 
-/** What a server that refused the upload says on its error page. */
+/** Why a server refused the upload, read from its error page. */
 export function uploadStatusMessage(status: number, body: string, kind: UploadKind): string {
   if (status === 413) return tooLarge(kind)
   const text = body.replace(/<[^<>]*>/g, ' ').replace(/\s+/g, ' ')

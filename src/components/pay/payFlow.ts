@@ -18,14 +18,17 @@ import { wordsOf } from '~/texts/words'
  * From the tap to the money. `usePurchase` buys what a page shows, `useRepayment` pays an order that
  * stands. Both take the same way, from the second step on as `runPayFlow`:
  *
- * 1. The page says what is bought, at its present price. If that isn't what showed at the tap, it ends.
- * 2. `confirm`: fingerprint, face or pay password. Whoever has left the page by then orders nothing.
- * 3. `place`: the shop takes the order. Without an answer it may stand: the member is sent to look.
- * 4. The payment service takes the money, unless none is due. Whoever has left the page by then finds
- *    the order among their own, still to be paid.
- * 5. The result opens, or a toast tells how it ended.
+ * 1. The page says what is bought, at its present price. If the member saw something else when they
+ *    tapped, nothing is ordered.
+ * 2. `confirm`: fingerprint, face or pay password. If the member has left the page by then, nothing is
+ *    ordered either.
+ * 3. `place`: the shop takes the order. If its answer gets lost, nobody knows whether the order stands:
+ *    the member is asked to look among their orders.
+ * 4. The payment service takes the money, unless nothing is due. If the member has left the page by
+ *    then, nothing is paid, and the order waits among their orders.
+ * 5. The page with the result opens, or a toast tells how it ended.
  *
- * Money can go without the shop hearing of it: `usePaidElsewhere` looks for such orders.
+ * The money can be paid while the shop hasn't heard of it: `usePaidElsewhere` looks for such orders.
  */
 
 const word = wordsOf({
@@ -38,16 +41,16 @@ const word = wordsOf({
 /** What differs from page to page on the way to the money. */
 export interface PayPolicy {
   page: WaitingPage
-  /** Who has gone away from it before the payment begins has called it off. */
+  /** Whether the member still wants to pay. Leaving the page before the payment calls it off. */
   isWanted: () => boolean
-  /** The pay password, empty where none is needed; nothing when the member doesn't pay now. */
+  /** The pay password, empty where none is needed. Resolves with nothing when the member stops. */
   confirm: () => Promise<string | undefined>
-  /** Submits the order, unless it stands already. */
+  /** Submits the order. One that stands already is only handed over. */
   place: (password: string) => Promise<PlacedOrder>
   provider: () => PayCode
-  /** What the order costs: what the result shows when nothing was left to pay. */
+  /** The price of the whole order. The result shows it when the balance has paid everything. */
   total: number
-  /** Closes what the next page must not find open, and what invites to buy again. */
+  /** Closes the sheets above the page: found open later, they would invite to buy again. */
   leaving?: (outcome: PayOutcome) => void
 }
 
@@ -70,7 +73,7 @@ function unpaidText(page: WaitingPage, result: PaymentResult): string {
 
 const NOTHING_DUE: PaymentResult = { kind: 'success', state: { has_paid: true } }
 
-/** Resolves with how it ended; with nothing when it came to no payment. */
+/** Resolves with how the payment ended; with nothing when none was begun. */
 export async function runPayFlow(
   page: PageContext,
   policy: PayPolicy,
@@ -78,10 +81,11 @@ export async function runPayFlow(
   const password = await policy.confirm()
   if (password === undefined || !policy.isWanted()) return undefined
   const { paySn, due } = await policy.place(password)
-  // An order that waits for its money isn't paid because nobody names the sum.
+  // Only a new order can be free. One that already waits for its money has to be paid, even if
+  // nobody names the sum.
   const isSettled = due <= 0 && policy.page !== 'orders'
   if (!policy.isWanted() && !isSettled) {
-    // Nobody is called back, but must know that there is a new order.
+    // The member has left and stays where they are, but must know that there is a new order.
     if (policy.page !== 'orders') toast(word('unpaid'))
     return undefined
   }
@@ -92,11 +96,12 @@ export async function runPayFlow(
   if (!isStillHere()) return undefined
   const outcome = outcomeOf(result)
   if (outcome === 'paid' || outcome === 'unconfirmed') policy.leaving?.(outcome)
-  // A checkout has nothing more to offer once its order stands; the other pages keep the member.
+  // Once its order stands, a checkout has nothing more to offer: the result opens even if nothing
+  // was paid. The other pages stay open then.
   const opensResult = outcome === 'paid' || policy.page === 'checkout'
   if (!page.onTop || !opensResult) {
     toast(outcome === 'paid' ? t('mall.success.titlePaid') : unpaidText(policy.page, result))
-    // Without a result page nobody else tells the shop.
+    // The page with the result would tell the shop that the money has gone. Here it doesn't open.
     if (outcome === 'paid') await syncPaidOrder(paySn).catch(() => {})
     return outcome
   }
@@ -108,7 +113,7 @@ export async function runPayFlow(
       out_trade_no: resolveOutTradeNo(result.kind === 'success' ? result.state : undefined, paySn),
     }),
   )
-  // The orders below load anew after this: the shop has to know by then.
+  // The list of orders below loads anew after this, so the shop has to know of the money by then.
   if (policy.page === 'orders') await syncPaidOrder(paySn).catch(() => {})
   return outcome
 }

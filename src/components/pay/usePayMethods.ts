@@ -18,7 +18,7 @@ export function usePayMethods(usual: PayCode, { wechatFirst = true } = {}) {
       chosen.value = normalizePayProvider(code)
       keepOffered()
     },
-    /** Asks the payment service once. */
+    /** Asks the payment service which ways there are, only the first time. */
     async load() {
       if (codes.value.length) return
       const offered = await loadPayMethods()

@@ -7,10 +7,10 @@ import { onPageUnload } from '~/platform/page'
 import { t } from '~/texts/translate'
 
 const LENGTH = 6
-/** Long enough to see the last dot. */
+/** In milliseconds: long enough to see the last dot appear. */
 const PAUSE = 120
 
-/** "first" and "again" set a password up. */
+/** "verify" asks for the password; "first" and "again" have the member choose one and repeat it. */
 type Step = 'verify' | 'first' | 'again'
 
 /** Asks for the pay password, or has the member set one up. */
@@ -81,9 +81,9 @@ export function usePayPassword() {
     amount,
     busy,
     press,
-    /** What has been sent can't be taken back. */
+    /** Closes the sheet, unless the password has been sent: that can't be taken back. */
     leave: () => busy.value || close(),
-    /** The password, once the backend has taken it; nothing when the member has closed the sheet. */
+    /** Resolves with the accepted password, or with nothing when the sheet was closed. */
     ask(hasPassword: boolean, sum: number): Promise<string | undefined> {
       amount.value = sum
       begin(hasPassword ? 'verify' : 'first')

@@ -36,27 +36,30 @@ export interface Purchase {
   addressId: number
   meta: CheckoutMeta
   total: number
-  /** What of it the balance pays. */
+  /** The part of the total that the balance pays. */
   fromBalance?: number
 }
 
 export interface PurchaseOptions {
   page: 'checkout' | 'detail'
-  /** Where a login comes back to. */
+  /** The page to come back to after a login. */
   pageUrl: () => string
   /** What stands on the page at this moment. */
   shown: () => SeenPurchase
-  /** The purchase as it stands now, priced anew where it has to be; says itself what is missing. */
+  /**
+   * Resolves with what is bought now, priced anew where that is needed. If something is missing, it
+   * tells the member and resolves with nothing.
+   */
   prepare: () => Promise<Purchase | undefined>
-  /** Who has gone away from it before the payment begins has called it off. */
+  /** Whether the member still wants to pay. Leaving the page before the payment calls it off. */
   isWanted: () => boolean
-  /** The order stands: the page forgets its draft. */
+  /** Called once the order stands, so that the page forgets its draft. */
   placed?: () => void
-  /** The backend wants no such order: the page asks for its price anew, and the member submits again. */
+  /** Called when the backend refuses the order: the page then asks for the price anew. */
   refused?: () => unknown
-  /** The member has gone through the ways to pay. */
+  /** Called when the member has chosen a way to pay. */
   methodChosen?: () => void
-  /** Another page follows, or the order may stand already: closes what lies above this page. */
+  /** Closes the sheets above this page, as another page follows or the order may stand already. */
   leaving?: () => void
 }
 
@@ -69,7 +72,7 @@ export function usePurchase(options: PurchaseOptions) {
   const methods = usePayMethods(action === 'checkout' ? 'alipay' : 'wxpay')
   const password = usePayPassword()
 
-  /** Whether the page still shows what it did at the tap; what came later can't have changed. */
+  /** Whether the page still shows what it did at the tap. What wasn't there yet isn't compared. */
   function stillShows(seen: SeenPurchase): boolean {
     const now = shown()
     const names = ['goods', 'addressId', 'total', 'fromBalance'] as const
@@ -84,9 +87,9 @@ export function usePurchase(options: PurchaseOptions) {
     await methods.load()
     const { hasPassword } = await fetchPayPasswordState()
     if (!isWanted()) return undefined
-    // Only the password opens the balance.
+    // A fingerprint is no use where the balance pays: the backend wants the password for it.
     if (hasPassword && !fromBalance) {
-      // A sum that has come since the tap is read on the password's sheet.
+      // If the sum came only after the tap, the member has yet to read it, on the password's sheet.
       const isSeen = seen.total !== undefined
       if (isSeen && (await authenticatePaymentBiometric()) === 'passed') return ''
       if (await offerBiometricPayment({ action, payload: seen })) return undefined
@@ -94,7 +97,7 @@ export function usePurchase(options: PurchaseOptions) {
     return password.ask(hasPassword, fromBalance || total)
   }
 
-  /** What may be ordered already, as its payment number never came: one more try could buy it again. */
+  /** What was sent without learning whether the order stands: one more try could buy it twice. */
   let inDoubt: CheckoutDraft | undefined
   function leaveInDoubt(draft: CheckoutDraft): Error {
     inDoubt = draft
@@ -104,7 +107,8 @@ export function usePurchase(options: PurchaseOptions) {
 
   async function place(purchase: Purchase, given: string) {
     const { draft, addressId, meta, total, fromBalance = 0 } = purchase
-    // A purchase at once ends what the cart has kept, too; another may be kept meanwhile.
+    // An order ends the draft that the cart has kept, also where the member buys past the cart. A
+    // draft that is kept from now on is another one, and stays.
     const ended = (draft.ifcart ? draft : readCheckoutDraft())?.cartIdString
     const reply = await submitCheckout(draft, {
       ...meta,
@@ -117,7 +121,7 @@ export function usePurchase(options: PurchaseOptions) {
       if (isAuthError(failure) || !asRecord(failure).isApiError) throw failure
       refused?.()
       if (draft !== inDoubt) throw failure
-      // The first refusal after a lost reply may mean that it is bought.
+      // If the reply to the first try got lost, this refusal may mean that the order stands already.
       inDoubt = undefined
       throw new Error(t('mall.checkout.orderSnFailed'))
     })
@@ -175,11 +179,11 @@ export function usePurchase(options: PurchaseOptions) {
     choose,
     busy,
     submit: () => start(shown()),
-    /** Goes on with what has waited for the settings, once the page has its data again. */
+    /** Once the page is loaded, goes on with a payment that waited while the settings were open. */
     resume() {
       const seen = takePaymentResume(action)
       if (!seen || seen.goods !== shown().goods) return
-      // Who has begun to choose something else submits again.
+      // A member who has begun to choose another way to pay submits by themselves.
       setTimeout(() => isWanted() && !choosing.value && void start(seen), 120)
     },
   })

@@ -20,9 +20,9 @@ import { readConversationItem, type ConversationTradeItem } from './tradedItem'
 
 /** A talk as the messages tab shows it, from the backend's list or from the chat module's. */
 export interface ChatRow {
-  /** Under which the same talk is known: its ids, and its partner with the thing. */
+  /** Two rows with a common key are the same talk: its ids, and its partner with the thing. */
   keys: readonly string[]
-  /** At the chat service; empty for a talk that only has a page. */
+  /** The talk's id at the chat service; empty for a talk that only has a page. */
   id: string
   url: string
   name: string
@@ -32,13 +32,13 @@ export interface ChatRow {
   line: { text: string; time: number; timeText: string }
   unread: number
   item: { title: string; cover: string }
-  /** Counts of the same lines from both sides aren't added up. */
+  /** Who has counted the unread lines. Where both have, they counted the same ones. */
   isCounted: 'backend' | 'module'
 }
 
 export type ChatUserMap = Readonly<Record<string, ChatUser>>
 
-/** Some fields come wrapped. */
+/** Some fields stand in a record of their own, under "value". */
 const unwrapped = (value: unknown): unknown =>
   isRecord(value) && 'value' in value ? value.value : value
 
@@ -116,7 +116,7 @@ export function toBackendChat(value: unknown): ChatRow {
   }
 }
 
-/** The seller's picture, where the partner is the seller. */
+/** The picture of the thing's seller, but only if the partner is the seller. */
 const sellerAvatar = (item: ConversationTradeItem | undefined, partner: string): string =>
   item && !(item.sellerUid && partner && item.sellerUid !== partner) ? item.sellerAvatar : ''
 
@@ -137,7 +137,7 @@ export function toModuleChat(talk: ChatConversation, users: ChatUserMap): ChatRo
     id: talk.id,
     name: safeMemberDisplayName(
       {
-        // Whoever has a picture there keeps their name there, too.
+        // Members who have a picture at the chat service also keep their name there.
         nickname: (user?.avatar_file && user.nickname) || profile.nickname,
         member_truename: user?.nickname,
         member_name: talk.title || last.nickname,
@@ -154,7 +154,7 @@ export function toModuleChat(talk: ChatConversation, users: ChatUserMap): ChatRo
   }
 }
 
-/** The newer of two records of one talk holds; where it says nothing, the older one does. */
+/** One row of two that are the same talk. What the newer one leaves open, the older one fills in. */
 function mergeTwo(known: ChatRow, other: ChatRow): ChatRow {
   const [newer, older] =
     other.line.time > known.line.time ? [other, known] : ([known, other] as const)
@@ -172,7 +172,7 @@ function mergeTwo(known: ChatRow, other: ChatRow): ChatRow {
   }
 }
 
-/** Each talk once, whoever tells of it. */
+/** Each talk once, also if both the backend and the chat service list it. */
 export function mergeChats(rows: readonly ChatRow[]): ChatRow[] {
   const merged: ChatRow[] = []
   for (const row of rows) {
@@ -184,7 +184,7 @@ export function mergeChats(rows: readonly ChatRow[]): ChatRow[] {
   return merged
 }
 
-/** As many as are shown. */
+/** No more talks than these are asked for and shown. */
 export const MOST_CHATS = 30
 
 const shownName = ({ name }: ChatRow): string => name || t('messageCenter.unknownChat')

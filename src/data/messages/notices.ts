@@ -14,7 +14,7 @@ import {
 } from '../values'
 import { MESSAGE_CENTER } from './summary'
 
-/** Of what a notice is about, in the words of `data/safety`. */
+/** What a notice is about, with the field names that `data/safety` uses for reports and blocks. */
 interface NoticeContent {
   contentType: string
   contentId: string
@@ -22,7 +22,7 @@ interface NoticeContent {
   contentText: string
   /** Empty for a notice that names nobody. */
   authorId: string
-  /** Shops have numbers of their own, which are some members' too. */
+  /** The number of a shop. It must not be taken for a member's: some member has the same one. */
   storeId: string
   authorName: string
   route: string
@@ -36,12 +36,12 @@ export interface MessageNotice extends NoticeContent {
   time: string
   unread: boolean
   unreadCount: number
-  /** Empty for one that leads nowhere. */
+  /** The page that the notice opens; empty for a notice without one. */
   url: string
   image: string
-  /** The label is empty without a button. */
+  /** The button of the notice. Without one, the label is empty. */
   action: { label: string; url: string }
-  /** What neighbours have written can be reported, and those who are named be blocked. */
+  /** What neighbours have written can be reported, and its author blocked if the notice names one. */
   isReportable: boolean
   isBlockable: boolean
 }
@@ -109,7 +109,8 @@ export function toNotice(value: unknown, category: string): MessageNotice {
     ...fields(value, 'avatar'),
   ]
   const content: NoticeContent = {
-    // Under its own number it would be somebody's post that has the same.
+    // Without an id of the content, the notice itself is reported. Its number must not be read as
+    // that of a post.
     contentType: contentId ? kind : 'message',
     contentId: contentId || id,
     contentTitle: text('contentTitle') || title,
@@ -149,7 +150,7 @@ export function toNotice(value: unknown, category: string): MessageNotice {
   }
 }
 
-/** As many as are shown: older ones have had their time. */
+/** No more notices than these are asked for and shown. */
 export const MOST_NOTICES = 30
 
 /** The newest notices of a category. */

@@ -20,7 +20,7 @@ const SETTINGS = ['receive_message', ...PUSH_SETTINGS] as const
 export type MessageSetting = (typeof SETTINGS)[number]
 export type MessageSettings = Readonly<Record<MessageSetting, boolean>>
 
-/** What a record doesn't name is on. */
+/** A setting that the record doesn't name is on. */
 function normalizeSettings(value: unknown): MessageSettings {
   const isOn = (name: MessageSetting) => {
     const sent = asRecord(value)[name]
@@ -32,13 +32,13 @@ function normalizeSettings(value: unknown): MessageSettings {
 const toWire = (settings: MessageSettings) =>
   Object.fromEntries(SETTINGS.map((name) => [name, settings[name] ? 1 : 0]))
 
-/** What this phone last knew. */
+/** The settings as this phone has last stored them. */
 export function readStoredSettings(): MessageSettings | undefined {
   const stored = readStored(MESSAGE_SETTINGS)
   return isRecord(stored) ? normalizeSettings(stored) : undefined
 }
 
-/** Keeps an answer, unless somebody else uses the phone by the time it comes. */
+/** Stores an answer on the phone, unless another member has logged in before it came. */
 function keeper() {
   const uid = readCurrentUser()?.uid
   return (settings: MessageSettings): MessageSettings => {
@@ -53,7 +53,7 @@ export async function fetchMessageSettings(): Promise<MessageSettings> {
   return keep(normalizeSettings(asRecord(data).settings ?? data))
 }
 
-/** Answers the settings as the backend has taken them. */
+/** Resolves with the settings as the backend has stored them. */
 export async function saveMessageSettings(settings: MessageSettings): Promise<MessageSettings> {
   const keep = keeper()
   const { data } = await postWithAuth(MESSAGE_CENTER, 'save_settings', toWire(settings))

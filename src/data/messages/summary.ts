@@ -16,14 +16,14 @@ const MESSAGES_TAB = tabBar.items.findIndex(({ route }) => route === 'pages/mess
 /** The newest notice of a category, and how many wait there. */
 export interface CategorySummary {
   count: number
-  /** Of the newest notice, where the category's own name says too little. */
+  /** The title of the newest notice, for a category whose own name says too little. */
   title: string
   preview: string
   /** As the backend words it. */
   time: string
-  /** Only compared. */
+  /** Never shown, only compared. */
   sortTime: number
-  /** What the category opens, where it has no list of notices. */
+  /** The page that the category opens, if it has no list of notices. */
   url: string
 }
 
@@ -58,7 +58,7 @@ const state = perPhone(() => ({
   isBusy: false,
 }))
 
-/** What waits for the member. Whoever shows it follows every poll. */
+/** What waits for the member, category by category. It changes with every answer of the backend. */
 export const messageSummary = (): Readonly<ShallowRef<MessageSummary>> => state().summary
 
 export const currentMessageBadgeCount = (): number => state().count
@@ -82,7 +82,7 @@ export function setMessageBadgeCount(value: unknown): number {
   return count
 }
 
-/** The lines of all chats, where the backend has no category for them. */
+/** How many lines of all chats are unread. Needed where the backend has no category for chats. */
 function unreadLines(): number {
   const talks = platform().chat.conversations?.list ?? []
   const counts = talks.map(({ hidden, unread_count }) => (hidden ? 0 : toBadgeCount(unread_count)))
@@ -100,7 +100,7 @@ export function applySummaryBadge(summary: MessageSummary): number {
   return setMessageBadgeCount(totalOf(summary))
 }
 
-/** Nothing of one member may wait for the next. */
+/** Forgets the numbers of a member who has logged out: the next one must not see them. */
 export function forgetSummary() {
   state().turns.cancel()
   state().summary.value = { categories: {} }
@@ -108,10 +108,10 @@ export function forgetSummary() {
 }
 
 export interface SummaryRefreshResult {
-  /** None when there was no answer, or a newer one. */
+  /** Missing when no answer came, or a newer request has overtaken this one. */
   summary?: MessageSummary
   count: number
-  /** Another request was under way, and this one not made. */
+  /** Nothing was asked, as another request was under way. */
   skipped: boolean
 }
 
@@ -147,8 +147,9 @@ export const refreshMessageBadgeCount = async (
 ): Promise<number> => (await refreshMessageSummary(options)).count
 
 /**
- * The answer tells what still waits; older ones that are under way don't know of it yet. Nor may one
- * that was asked for meanwhile: then a fresh one settles it.
+ * Marks something as read, and shows the numbers that the answer brings. Answers to older requests
+ * still count what was just read, so they are dropped. If the numbers were asked for meanwhile,
+ * nobody knows which answer is newer, and they are asked for once more.
  */
 async function readAndCount(action: string, params = {}) {
   const { turns } = state()
@@ -158,7 +159,7 @@ async function readAndCount(action: string, params = {}) {
   else await refreshMessageSummary({ force: true })
 }
 
-/** Marks the notices of a category as read: on the screen at once. Rejects when they aren't. */
+/** Marks a category's notices as read, on the screen at once. Rejects when the backend didn't. */
 export async function readCategory(key: string) {
   const { categories } = state().summary.value
   const category = categories[key]
@@ -173,7 +174,7 @@ export async function readCategory(key: string) {
   }
 }
 
-/** All notices, and all chats that the backend counts. */
+/** Marks all notices as read, and all chats that the backend counts. */
 export async function readEverything() {
   await readAndCount('mark_all_read')
   setMessageBadgeCount(0)

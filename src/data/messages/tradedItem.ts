@@ -18,12 +18,12 @@ export interface ConversationTradeItem {
   title: string
   /** As sent. */
   cover: string
-  /** 0 for what has none. */
+  /** 0 for a thing without a price. */
   price: number
   currency: string
   saleScene: string
   status: string
-  /** At the chat service; empty when the talk doesn't say it. */
+  /** The seller's id at the chat service; empty when the talk doesn't name it. */
   sellerUid: string
   sellerAvatar: string
 }
@@ -34,13 +34,13 @@ const SELLER_AVATARS = [
   ...['member_avatar_url', 'memberAvatarUrl', 'avatar_file', 'avatar'],
 ]
 
-/** The first element of a list stands for the list. */
+/** Of a list of pictures, the first one is taken. */
 const pictureIn = (record: unknown, ...names: string[]): string =>
   firstMediaRef(
     ...fields(record, ...names).map((value) => (Array.isArray(value) ? value[0] : value)),
   )
 
-/** The record itself, out of the wrapper or the JSON text that some talks keep it in. */
+/** Some talks keep the record as JSON text, or in another record under "value". */
 function openSource(source: unknown): LooseRecord {
   const value = parseJson(source)
   const inner = isRecord(value) && 'value' in value ? parseJson(value.value) : value
@@ -53,7 +53,7 @@ function findItem(source: LooseRecord, names: readonly string[]): LooseRecord | 
   return source.type === 'personal_trade_item' ? source : undefined
 }
 
-/** Reads what a talk keeps as its `source`. Only the module's own list also takes shop goods. */
+/** The thing in a talk's `source`. Only the chat module's own list also wants shop `goods`. */
 export function readConversationItem(
   value: unknown,
   { goods = false } = {},

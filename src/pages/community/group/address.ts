@@ -3,14 +3,14 @@ import { numberIn, textIn } from '~/data/values'
 import type { RouteQuery } from '~/platform/router'
 
 export interface GroupAddress {
-  /** Older addresses name a video by its id alone. */
+  /** An address with nothing but an id means a video, as in older links. */
   mode: 'meeting' | 'cafe' | 'video'
   id: number
-  /** Of a meeting, the cafe that it belongs to. */
+  /** For a meeting, the cafe that it belongs to. */
   cafeId: number
 }
 
-/** The identity decides; the post type counts only where there is none. */
+/** Where the address names both an identity and a post type, the identity counts. */
 export function readGroupAddress(query: RouteQuery): GroupAddress {
   const id = numberIn(query, 'id')
   const cafeId = numberIn(query, 'cafeId', 'cafe_id')

@@ -21,7 +21,7 @@ import { t } from '~/texts/translate'
 import type { GroupAddress } from './address'
 import { membershipIn, type Membership } from './membership'
 
-/** What all three modes of the page show. */
+/** What the page shows of a meeting, a cafe and a video alike. */
 interface Shown {
   title: string
   subtitle: string
@@ -31,7 +31,7 @@ interface Shown {
 }
 
 export interface Group extends Shown {
-  /** Where its members, comments and hearts are: a cafe with a local group has them there. */
+  /** What members, comments and hearts belong to: the local group of a cafe that has one. */
   target: GroupTarget
   isCafe: boolean
   /** 0 for a meeting without a cafe. */
@@ -44,9 +44,9 @@ export interface Group extends Shown {
   joinType: string
   membership: Membership
   canManage: boolean
-  /** Lets others in here; some managers do so on the page for managing alone. */
+  /** Whether the viewer lets others in here. Some managers can only do so on the managing page. */
   canReview: boolean
-  /** Who waits for the managers, and how many they are: not every manager sees them here. */
+  /** Who waits to be let in. Some managers see only their number, `pendingCount`, on this page. */
   requests: JoinRequest[]
   pendingCount: number
   like: LikeState
@@ -114,7 +114,7 @@ async function fetchMeeting({ id, cafeId }: GroupAddress): Promise<Group> {
   }
 }
 
-/** The cafe's own reply only counts them. */
+/** Who waits to be let in. The reply for the cafe itself only says how many they are. */
 async function fetchRequests(
   { targetType, targetId }: GroupTarget,
   detail: CafeDetail,
@@ -146,7 +146,7 @@ async function fetchCafe({ id }: GroupAddress): Promise<Group> {
   }
 }
 
-/** Undefined when there is none of that number. */
+/** Undefined when there is no video with that id. */
 async function fetchVideo({ id }: GroupAddress): Promise<Video | undefined> {
   const { list } = await fetchVideoList()
   const video = list.find((each) => each.id === id)
@@ -161,7 +161,8 @@ async function fetchVideo({ id }: GroupAddress): Promise<Video | undefined> {
 const fetchers = { meeting: fetchMeeting, cafe: fetchCafe, video: fetchVideo }
 
 export async function fetchGroup(address: GroupAddress): Promise<Group | Video | undefined> {
-  // Right after a start the key is still on its way: without it everybody is a stranger.
+  // Right after a start the member's key is still on its way. Without it the backend would take its
+  // own members for strangers.
   await ensureApiKey()
   return fetchers[address.mode](address)
 }

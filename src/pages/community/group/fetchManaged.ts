@@ -8,12 +8,12 @@ import {
 import { fetchCafeManageMeta, type CafeManageMeta } from '~/data/community/memberships/manage'
 
 export interface Managed extends CafeManageMeta {
-  /** Of the local group; 0 without one. */
+  /** The id of the local group that belongs to the cafe, or 0. */
   groupId: number
   requests: JoinRequest[]
 }
 
-/** Of the local group, then of the cafe. A side that doesn't answer is left out. */
+/** Who waits to be let into the local group or the cafe. Either may fail to answer. */
 async function fetchRequests(groupId: number, cafeId: number) {
   const asked: Promise<JoinRequests>[] = []
   if (groupId) asked.push(fetchMeetingJoinRequests(groupId))

@@ -8,7 +8,10 @@ import { isOwnSafetyTarget } from '~/data/safety/matching'
 /** What the viewer is to a group. */
 export type Membership = 'none' | 'waiting' | 'joined'
 
-/** For a reply that names no state. Without a session a meeting's knows nobody: what else speaks for a member counts. */
+/**
+ * Whether the viewer belongs to the group, for a reply that doesn't say it. The backend doesn't know
+ * who asks for a meeting without a key: then what the phone has kept and the list of members decide.
+ */
 function looksJoined(group: GroupTarget, detail: MeetingDetail | CafeDetail): boolean {
   if (detail.postType === 'cafe') return group.targetType === 'cafe' && detail.joined
   if (getApiKey()) return false
@@ -29,7 +32,7 @@ export function membershipIn(group: GroupTarget, detail: MeetingDetail | CafeDet
 
 type JoinAnswer = Pick<MembershipChangeResult, 'pendingReview' | 'joinState' | 'joinStatus'>
 
-/** A free group takes whoever asks; for others the managers decide. */
+/** Some groups take everybody at once. In the others the request waits for the managers. */
 export const membershipAfterJoin = ({
   pendingReview,
   joinState,

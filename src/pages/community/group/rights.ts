@@ -6,14 +6,14 @@ type Viewer = Pick<
 >
 type Row = Pick<CafeManageMember, 'id' | 'role'>
 
-/** Nobody decides about the owner or about themselves. */
+/** Nobody can remove the owner or themselves, or change these roles. */
 const isOther = ({ viewerMemberId }: Viewer, { id, role }: Row): boolean =>
   id > 0 && id !== viewerMemberId && role !== 'owner'
 
 export const canSetManager = (viewer: Viewer, member: Row): boolean =>
   viewer.canAssignManager && isOther(viewer, member)
 
-/** The owner removes managers as well, others only plain members. */
+/** The owner can remove managers, too. Everybody else can only remove plain members. */
 export function canRemove(viewer: Viewer, member: Row): boolean {
   if (!isOther(viewer, member)) return false
   if (viewer.viewerRole === 'owner') return true

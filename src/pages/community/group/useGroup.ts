@@ -22,23 +22,23 @@ export function useGroup() {
     if (shown.value && state.value !== 'loading') void reload()
   }
   onPageShow(renew)
-  // Whoever went back while an article was being sent is here already.
+  // After an article was sent. Who went back meanwhile sees this page already, and it has to load anew.
   onEvent(events.communityRefresh, () => page.onTop && renew())
   watchEffect(() => page.bars.setTitle(shown.value?.title || t('groupMain.pageTitle')))
 
-  /** Undefined for a video, which nobody joins. */
+  /** Undefined for a video, which has no members. */
   const group = computed(() => (shown.value?.target ? shown.value : undefined))
 
   return {
     shown,
     group,
-    /** A group that is gone is "done"; "error" says that nobody has answered for it. */
+    /** "done" also when the backend says that the group is gone, "error" when no answer came. */
     state: computed<LoadState>(() =>
       asRecord(error.value).isApiError && state.value === 'error' ? 'done' : state.value,
     ),
     error,
     reload,
-    /** Shows what an answer has told, until the next reload. */
+    /** Changes what is shown by what an answer has told, until the next reload. */
     change(fields: Partial<Group>) {
       if (group.value) shown.value = { ...group.value, ...fields }
     },

@@ -20,7 +20,7 @@ import type { GroupPage } from './useGroup'
 /** What members do on the page of a group: join and leave it, let others in, and make friends. */
 export function useGroupActions({ group, change, reload }: GroupPage) {
   const { run, isBusy } = useMemberAction('')
-  /** Guests read it and stay. */
+  /** Guests are told that they have to log in, and stay on the page. */
   const act = (key: string, task: () => Promise<void>, failed = t('common.failed')) =>
     run(key, task, {
       failed,

@@ -36,13 +36,13 @@ export function useGroupManage() {
   } = useMemberData(
     async () => (cafeId.value ? fetchManaged(cafeId.value, openedGroupId) : undefined),
     (failure) => {
-      // Where no list stands, the page itself says why.
+      // Without a list, the page itself shows why there is none.
       if (managed.value || !refusal.value) {
         toast(failureText(failure, 'message') || word('loadFailed'))
       }
     },
   )
-  /** Why this cafe isn't the viewer's to manage: another try wouldn't help. */
+  /** Why the viewer may not manage this cafe. Trying again wouldn't help. */
   const refusal = computed(() => {
     if (isGuest.value) return t('mine.notLogged')
     return asRecord(error.value).isApiError ? failureText(error.value, 'message') : ''
