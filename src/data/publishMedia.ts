@@ -1,7 +1,7 @@
 import { makeMediaItemId } from '~/common/publish'
 import type { StoredFile } from './uploads'
 
-/** A photo or a film of a post. It is on its way to the server as soon as it is picked. */
+/** A photo or a film of a post. It goes up by itself once it is picked. */
 export interface PublishMediaItem {
   id: string
   type: 'image' | 'video'

@@ -5,6 +5,7 @@ import {
   openTestPage,
   type TestPlatform,
 } from '../../../tests/support/platform'
+import { greetMember } from '~/common/lastMember'
 import { events, notes, type RecordedVideo } from '~/config/signals'
 import { emitEvent } from '~/platform/bus'
 import type { PickedFile } from '~/platform/media'
@@ -59,16 +60,21 @@ test.each([
   await form.settled()
 })
 
-test('what is picked goes up at once, the film with its picture; what is removed stays away', async () => {
+const uploads = () =>
+  phone.service.calls.flatMap(({ action }) => /image_upload|video_upload/.exec(action) ?? [])
+
+test('photos go up one after another, the film with its picture beside them; what is removed stays away', async () => {
   const form = openForm()
-  phone.answers.pickImages.push(['local/one.jpg', 'local/two.jpg'])
+  phone.service.next({ action: 'member_personal_store/image_upload', delay: 200 })
+  phone.answers.pickImages.push(['local/one.jpg', 'local/two.jpg', 'local/three.jpg'])
   phone.answers.pickVideo.push(film('film'))
   await form.takePhotoFromCamera()
   await form.recordVideo()
-  form.removeMedia(form.list.value[0]?.id ?? '')
+  for (const { id } of form.list.value.slice(0, 2)) form.removeMedia(id)
   await form.settled()
+  expect(uploads()).toEqual(['image_upload', 'video_upload', 'image_upload'])
   expect(form.list.value).toMatchObject([
-    { url: 'local/two.jpg', uploadStatus: 'done', serverFileUrl: expect.stringMatching(/^http/) },
+    { url: 'local/three.jpg', uploadStatus: 'done', serverFileUrl: expect.stringMatching(/^http/) },
     {
       uploadStatus: 'done',
       posterUrl: 'local/film.mp4.poster.jpg',
@@ -76,6 +82,29 @@ test('what is picked goes up at once, the film with its picture; what is removed
       serverPosterFileId: expect.stringMatching(/jpg$/),
     },
   ])
+})
+
+test.each([
+  ['its form has been left', async (form: ReturnType<typeof openForm>) => form.page.run('unload')],
+  [
+    'another member has come',
+    async () => {
+      await phone.login('haneul')
+      greetMember()
+    },
+  ],
+])('a photo that still waits stays on the phone once %s', async (_what, happens) => {
+  greetMember()
+  const form = openForm()
+  phone.service.next({ action: 'member_personal_store/image_upload', delay: 100 })
+  phone.answers.pickImages.push(['local/one.jpg', 'local/two.jpg'])
+  await form.takePhotoFromCamera()
+  await vi.waitFor(() => expect(uploads()).toHaveLength(1))
+  await happens(form)
+  await vi.waitFor(() => expect(form.list.value[0]?.uploadStatus).not.toBe('uploading'))
+  await new Promise((done) => setTimeout(done, 50))
+  expect(uploads()).toEqual(['image_upload'])
+  expect(toasts()).toEqual([])
 })
 
 test('a film without a picture from the server gets its own', async () => {

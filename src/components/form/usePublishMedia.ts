@@ -1,5 +1,7 @@
 import { shallowRef, watch, type Ref } from 'vue'
+import { followLastMember } from '~/common/lastMember'
 import { isCancelError } from '~/common/publish'
+import { memberGone } from '~/common/v1/asMember'
 import { events, notes, type RecordedVideo } from '~/config/signals'
 import { pickedItem, type PublishMediaItem } from '~/data/publishMedia'
 import { platform } from '~/platform/current'
@@ -20,7 +22,7 @@ const MAX_SECONDS = 30
 const isVideo = ({ fileType, tempFilePath }: PickedFile): boolean =>
   fileType ? fileType === 'video' : /\.(mp4|mov|m4v|avi|mkv|webm|3gpp?)$/i.test(tempFilePath)
 
-/** The photos and the film of a post: picked, sent at once, shown, taken away. */
+/** The photos and the film of a post: picked, sent, shown, taken away. */
 export function usePublishMedia(model: Ref<readonly PublishMediaItem[]>, rules: MediaRules) {
   const page = usePage()
   const { media } = platform()
@@ -49,10 +51,13 @@ export function usePublishMedia(model: Ref<readonly PublishMediaItem[]>, rules: 
     return poster
   }
 
-  async function send(item: PublishMediaItem, video: PickedVideo) {
+  async function send(item: PublishMediaItem, video: PickedVideo, isStillHere: () => boolean) {
+    // A photo may have been taken away, or its form left, before its turn came.
+    if (page.closed || !items.value.some(({ id }) => id === item.id)) return
     const { kind } = rules
     const shrinks = Boolean(rules.shrinksAll || video.recordedVideo)
     try {
+      if (!isStillHere()) throw memberGone()
       const stored =
         item.type === 'image'
           ? { ...(await uploadPhoto(kind, item.url)), path: item.url }
@@ -67,9 +72,14 @@ export function usePublishMedia(model: Ref<readonly PublishMediaItem[]>, rules: 
       }))
     } catch (failure) {
       update(item.id, () => ({ uploadStatus: 'fail' }))
-      if (!rules.isQuiet && !page.closed) toast(normalizeUploadErrorMessage(failure))
+      if (!rules.isQuiet && !page.closed && !isCancelError(failure)) {
+        toast(normalizeUploadErrorMessage(failure))
+      }
     }
   }
+
+  /** On a weak line nine photos that went up together would all run out of time. */
+  let photos: Promise<unknown> = Promise.resolve()
 
   function add(files: readonly PickedVideo[]) {
     const added = files.slice(0, Math.max(0, free())).map((file) => ({
@@ -81,7 +91,12 @@ export function usePublishMedia(model: Ref<readonly PublishMediaItem[]>, rules: 
       ),
     }))
     change([...items.value, ...added.map(({ item }) => item)])
-    for (const { item, file } of added) void send(item, file)
+    const isStillHere = followLastMember()
+    for (const { item, file } of added) {
+      const upload = () => send(item, file, isStillHere)
+      if (item.type === 'video') void upload()
+      else photos = photos.then(upload)
+    }
   }
 
   function handleMixedMediaSelection(files: readonly PickedFile[]) {
