@@ -1,7 +1,7 @@
 import type { CloudMethod, CloudRequest } from './cloud'
 import { days } from './days'
 import { pictureUrl, storedName } from './files'
-import { memberState, type Member } from './members'
+import { endOtherKeys, memberState, type Member } from './members'
 import { text } from './wire'
 import { now, stateOf, type World } from './world'
 
@@ -95,6 +95,14 @@ const updateUser: CloudMethod = (request) => {
   return { userInfo: ownAccount(request, member) }
 }
 
+/** A lost phone reads no further once its member has changed the password on another. */
+function endOtherLogins({ world, token }: CloudRequest, member: Member) {
+  for (const [login, uid] of logins(world)) {
+    if (uid === member.uni_uid && login !== token) logins(world).delete(login)
+  }
+  endOtherKeys(world, member, token)
+}
+
 const changePassword: CloudMethod = (request) => {
   const member = loggedIn(request)
   if (!member) return noLogin
@@ -106,6 +114,7 @@ const changePassword: CloudMethod = (request) => {
     return { errCode: 'account-incomplete', errMsg: '请填写新密码' }
   }
   member.password = newPassword
+  endOtherLogins(request, member)
   return {}
 }
 

@@ -12,7 +12,7 @@ const syncSession: CloudMethod = (request) => {
     return { errCode: 'invalid-invite-code', errMsg: 'invalid invite code' }
   }
   return {
-    key: issueKey(request.world, member),
+    key: issueKey(request.world, member, request.token),
     member_id: member.member_id,
     nickname: member.nickname,
     truename: member.truename,

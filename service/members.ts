@@ -112,8 +112,8 @@ const sampleMembers = (start: number): Member[] => [
 
 interface MemberState {
   members: Member[]
-  /** Member key to member id. Older keys stay good, because syncs overlap. */
-  keys: Map<string, number>
+  /** Whom a key stands for, and which login asked for it. Older ones stay good: syncs overlap. */
+  keys: Map<string, { id: number; login: string }>
   lastKey: number
 }
 
@@ -128,16 +128,24 @@ export function memberById(world: World, id: number): Member | undefined {
 }
 
 export function memberByKey(world: World, key: string): Member | undefined {
-  const id = memberState(world).keys.get(key)
-  return id === undefined ? undefined : memberById(world, id)
+  const issued = memberState(world).keys.get(key)
+  return issued && memberById(world, issued.id)
 }
 
-export function issueKey(world: World, member: Member): string {
+export function issueKey(world: World, member: Member, login: string): string {
   const state = memberState(world)
   state.lastKey += 1
   const key = `member-${member.member_id}-${state.lastKey}-${now().toString(36)}`
-  state.keys.set(key, member.member_id)
+  state.keys.set(key, { id: member.member_id, login })
   return key
+}
+
+/** Ends what the member's logins have opened, but for this one. */
+export function endOtherKeys(world: World, member: Member, login: string) {
+  const { keys } = memberState(world)
+  for (const [key, issued] of keys) {
+    if (issued.id === member.member_id && issued.login !== login) keys.delete(key)
+  }
 }
 
 export function expireKeys(world: World) {

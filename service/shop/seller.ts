@@ -22,7 +22,7 @@ function startSession(world: World, store: Store): string {
   const key = `seller-${crypto.randomUUID()}`
   sessions(world).set(key, store)
   // Among the member keys it stands for nobody, but expires with them.
-  memberState(world).keys.set(key, 0)
+  memberState(world).keys.set(key, { id: 0, login: '' })
   return key
 }
 
