@@ -87,7 +87,8 @@ export default defineConfig(({ mode }) => ({
   css: { postcss: { plugins: [designPixels] } },
   server: { host: '127.0.0.1' },
   build: {
-    target: 'es2022',
+    // The oldest phones.
+    target: ['chrome92', 'ios15.5'],
     reportCompressedSize: true,
     license: { fileName: 'licenses.md' },
     // Whoever starts the app for the first time needn't read how long the plugins took.

@@ -1,3 +1,5 @@
+// First: all that follows may already need it.
+import './shell/device/olderBrowsers'
 import { startApp } from './shell'
 import { consoleLog } from './shell/device/log'
 

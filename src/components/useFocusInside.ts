@@ -8,7 +8,7 @@ const openPanels = new Set<Element>()
 function coverBeside(ground: Element) {
   const uppermost = [...ground.children].reverse().find((each) => openPanels.has(each))
   for (const each of ground.children) {
-    each.toggleAttribute('inert', Boolean(uppermost) && each !== uppermost)
+    if (each instanceof HTMLElement) each.inert = Boolean(uppermost) && each !== uppermost
   }
 }
 

@@ -63,3 +63,18 @@ test('a start that lost its texts opens on another try', async () => {
   await page.getByRole('button', { name: '我的' }).waitFor()
   expect(await again.count()).toBe(0)
 })
+
+test('a web view that was never renewed opens the app, and leads into a page and back', async () => {
+  const page = await app.openPhone()
+  await page.addInitScript(() => {
+    for (const name of ['at', 'findLast']) Reflect.deleteProperty(Array.prototype, name)
+    Reflect.deleteProperty(Object, 'hasOwn')
+    Reflect.deleteProperty(HTMLElement.prototype, 'inert')
+  })
+  await page.reload()
+  const card = page.getByRole('button', { name: /布艺三人沙发/ })
+  await card.click()
+  await page.getByRole('heading', { name: /布艺三人沙发/ }).waitFor()
+  await page.goBack()
+  await card.waitFor()
+})
