@@ -145,6 +145,16 @@ test('what is edited stays in its district until another place is chosen', async
   expect(lastSent()).toMatchObject({ area_info: '延吉 铁南区', location: '延吉 铁南区' })
 })
 
+const written = { title: '公园小院', body: '有空就来', description: '有空就来' }
+
+test('a lesson that is paid by the day stays so', async () => {
+  await phone.login('wangshifu')
+  const lesson_info = { ...written, post_id: 4001, salary_mode: 'daily', salary_amount: 300 }
+  phone.service.next({ action: 'member_lesson/detail', data: { lesson_info } })
+  await sendLesson(await readLesson(4001))
+  expect(lastSent()).toMatchObject({ salary_mode: 'daily', salary_amount: '300' })
+})
+
 test('what is sold while the form stands open stays sold, also where two products share a name', async () => {
   await phone.login()
   const read = () => readProduce(ids(3004))

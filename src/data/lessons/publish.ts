@@ -8,7 +8,6 @@ import { fetchLessonDetail } from './calls'
 import type { LessonDayRule } from './post'
 
 export const salaryModes = ['hourly', 'per_lesson', 'weekly', 'monthly', 'calendar'] as const
-export type SalaryMode = (typeof salaryModes)[number]
 
 /** On these days so many can learn. */
 export interface LessonDateRule extends DateRule {
@@ -28,7 +27,8 @@ export interface LessonForm {
     /** What is paid where the days are chosen one by one: the form doesn't ask for it. */
     amountByDate: number
   }
-  salaryMode: SalaryMode
+  /** One of `salaryModes`, or what an older lesson has, such as "daily": that goes back as it is. */
+  salaryMode: string
   /** In yuan; of no account where the days are chosen one by one. */
   salaryAmount: string
   hiringCount: number
@@ -86,7 +86,7 @@ export async function readLesson(postId: number): Promise<LessonForm> {
       address: detail.locationAddress,
       amountByDate: detail.salaryMode === 'calendar' ? detail.salaryAmount : 0,
     },
-    salaryMode: salaryModes.find((mode) => mode === detail.salaryMode) ?? 'hourly',
+    salaryMode: detail.salaryMode,
     salaryAmount: detail.salaryAmount ? String(detail.salaryAmount) : '',
     hiringCount: Math.max(1, detail.hiringCount),
     dateRuleList: detail.dayRules.map(storedRule),
