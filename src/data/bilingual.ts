@@ -83,3 +83,16 @@ export const localizePlace = (place: string): string =>
     })
     .filter(Boolean)
     .join(' ')
+
+/** Whether the region has a place of this name, in whichever language. */
+export const isRegionName = (name: string): boolean =>
+  regionChineseNames.has(splitBilingualName(name).nameKo)
+
+/** Whether two words name one place, each in its own language, with 市 or 县 behind it or without. */
+export function isSamePlace(one: string, other: string): boolean {
+  const namesOf = (word: string) =>
+    (isOneName(word) ? Object.values(splitBilingualName(word)) : [word]).map((name) =>
+      name.replace(/[市县시현]$/, ''),
+    )
+  return namesOf(one).some((name) => namesOf(other).includes(name))
+}

@@ -147,6 +147,39 @@ test('what is edited stays in its district until another place is chosen', async
 
 const written = { title: '公园小院', body: '有空就来', description: '有空就来' }
 
+test('an untouched place goes back in its two parts, also where both are stored as one', async () => {
+  const region_text = '延吉 公园区'
+  const address_text = '延吉 公园区 公园路 66 号'
+  const parts = { area_info: region_text, address: '公园路 66 号', fullAddress: address_text }
+
+  await phone.login('haneul')
+  const listing_info = { ...written, items_id: 2001, region_text, address_text }
+  phone.service.next({ action: 'member_pension/host_listing_detail', data: { listing_info } })
+  await sendRestaurant(await readRestaurant(ids(2001)))
+  expect(lastSent()).toMatchObject({ ...parts, addressinfo: parts.address })
+
+  await phone.login()
+  const produce = { ...listing_info, items_id: 3004, pickup_enabled: 1 }
+  phone.service.next({ action: 'member_agriculture/detail', data: { listing_info: produce } })
+  const form = await readProduce(ids(3004))
+  await sendProduce(form)
+  expect(lastSent()).toMatchObject({ ...parts, addressinfo: parts.address })
+  const typed = '延吉 公园区 西门'
+  await sendProduce({ ...form, pickupAddress: typed })
+  expect(lastSent()).toMatchObject({ address: typed, fullAddress: typed })
+
+  await phone.login('wangshifu')
+  const lesson_info = {
+    ...written,
+    post_id: 4001,
+    location_text: address_text,
+    location_address: parts.address,
+  }
+  phone.service.next({ action: 'member_lesson/detail', data: { lesson_info } })
+  await sendLesson(await readLesson(4001))
+  expect(lastSent()).toMatchObject({ ...parts, location: address_text })
+})
+
 test('a lesson that is paid by the day stays so', async () => {
   await phone.login('wangshifu')
   const lesson_info = { ...written, post_id: 4001, salary_mode: 'daily', salary_amount: 300 }

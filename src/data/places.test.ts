@@ -1,5 +1,11 @@
 import { expect, it } from 'vitest'
-import { joinPlace, mapTradeAddress, normalizeLocationRecord, tradePlaceFields } from './places'
+import {
+  joinPlace,
+  mapTradeAddress,
+  normalizeLocationRecord,
+  streetOf,
+  tradePlaceFields,
+} from './places'
 
 const row = {
   address_id: '12',
@@ -62,8 +68,28 @@ it.each([
   ['延吉 北大区', '延吉 北大区 文化街 3号', '延吉 北大区 文化街 3号'],
   ['延吉', '延吉', '延吉'],
   ['', '文化街', '文化街'],
+  ['延吉 北大区', '연길시 북대구 문화거리 3', '연길시 북대구 문화거리 3'],
+  ['延吉 北大区', '吉林省 延边 延吉市 北大区 文化街', '吉林省 延边 延吉市 北大区 文化街'],
+  ['延吉 北大区', '연길 북대구', '延吉 北大区'],
+  ['珲春', '珲春市河口大街 5 号', '珲春市河口大街 5 号'],
+  ['北大', '北大街 5 号', '北大 北大街 5 号'],
 ])('an address never names its area twice: %s, %s', (area, address, whole) => {
   expect(joinPlace(area, address)).toBe(whole)
+})
+
+it.each([
+  ['延吉 北大区', '延吉　北大区　文化街  3栋|2单元|201', '文化街  3栋|2单元|201'],
+  ['延吉 北大区', '延吉|연길 北大区|북대구 문화거리', '문화거리'],
+  ['延吉 北大区', '吉林省 延边 延吉市 北大区 文化街', '文化街'],
+  ['吉林省 延吉 北大区', '延吉 北大区 文化街', '文化街'],
+  ['延吉 北大区', '延吉 北大区 延吉 北大区 文化街', '文化街'],
+  ['延吉 北大区', '연길 북대구', ''],
+  ['汪清', '汪清 河口街', '河口街'],
+  ['汪清', '왕청 버스터미널', '왕청 버스터미널'],
+  ['汪清', '汪清图书馆', '汪清图书馆'],
+  ['延吉 天池路', '天池路 9 号', '天池路 9 号'],
+])('a street is what stands behind the area, whole: %s, %s', (area, address, street) => {
+  expect(streetOf(area, address)).toBe(street)
 })
 
 it('sends a chosen place with its ids, and any other by its name alone', () => {

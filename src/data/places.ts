@@ -1,5 +1,5 @@
 import { v1PostJson, v1Request } from '~/common/v1Api'
-import { pickLocaleHalf } from './bilingual'
+import { isSamePlace, pickLocaleHalf } from './bilingual'
 import {
   asArray,
   asRecord,
@@ -34,10 +34,49 @@ export interface TradeAddress {
   raw: LooseRecord
 }
 
+const wordsOf = (text: string): string[] => text.split(/\s+/).filter(Boolean)
+
+/** They lie above all cities here: some places name them, others don't. */
+const isProvince = (word: string): boolean =>
+  ['吉林省', '延边', '延边州', '延边朝鲜族自治州'].some((name) => isSamePlace(name, word))
+
+/** How many words at the head of an address name its area, in either language; 0 for none. */
+function countAreaWords(areaInfo: string, address: string): number {
+  const area = wordsOf(areaInfo)
+  const cities = area.filter((word) => !isProvince(word))
+  const names = cities.length ? cities : area
+  const words = wordsOf(address)
+  const start = words.findIndex(
+    (_, at) =>
+      words.slice(0, at).every(isProvince) &&
+      names.every((name, position) => isSamePlace(name, words[at + position] ?? '')),
+  )
+  return start < 0 ? 0 : start + names.length
+}
+
+/**
+ * An address without the area at its head. Some backends join the two by themselves: a stored address
+ * that went back whole would grow with each save.
+ */
+export function streetOf(areaInfo: string, address: string): string {
+  const count = countAreaWords(areaInfo, address)
+  if (!count) return address
+  const wordsAndBlanks = address.trim().split(/(\s+)/)
+  const street = wordsAndBlanks.slice(2 * count).join('')
+  // It may have grown before.
+  if (count > 1) return streetOf(areaInfo, street)
+  // The city alone, in the other language, can belong to a name: "왕청 버스터미널".
+  const isJoined = areaInfo.endsWith(wordsAndBlanks[0] ?? '')
+  return street && !isJoined ? address : street
+}
+
 /** Each of them often holds the other already. */
 export function joinPlace(areaInfo: string, address: string): string {
-  if (address.startsWith(areaInfo)) return address
-  return areaInfo.endsWith(address) ? areaInfo : `${areaInfo} ${address}`
+  if (areaInfo.endsWith(address) || !streetOf(areaInfo, address)) return areaInfo
+  if (!areaInfo || countAreaWords(areaInfo, address)) return address
+  // Many write without blanks: "珲春市河口大街" names its city, "珲春图书馆" is the name of a house.
+  const isGlued = /^.?[市县区镇乡村]/.test(address.slice(areaInfo.length - 1))
+  return isGlued && address.startsWith(areaInfo) ? address : `${areaInfo} ${address}`
 }
 
 export function mapTradeAddress(row: unknown): TradeAddress {

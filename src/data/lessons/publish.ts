@@ -1,6 +1,7 @@
 import { v1PostJson } from '~/common/v1Api'
+import { isRegionName } from '../bilingual'
 import type { DateRule } from '../dateRules'
-import { joinPlace, type ChosenPlace } from '../places'
+import { joinPlace, streetOf, type ChosenPlace } from '../places'
 import { imageNames, storedMedia, uploadedVideo, type PublishMediaItem } from '../publishMedia'
 import { toNumber } from '../values'
 import { memberContact } from '../viewer'
@@ -103,16 +104,24 @@ export async function readLesson(postId: number): Promise<LessonForm> {
 
 // Sent
 
+/** An untouched place. Some backends store all of it as the area: that ends before the street. */
+function storedPlace({ location, address }: NonNullable<LessonForm['edited']>) {
+  const street = streetOf(location, address)
+  const hasStreet = street && !isRegionName(street) && location.endsWith(` ${street}`)
+  const areaInfo = hasStreet ? location.slice(0, -street.length).trim() : location
+  return { location, areaInfo, address: street }
+}
+
 function placeFields({ place: { text, place }, edited }: LessonForm) {
   const isUntouched = !place && text === edited?.place
-  const { location, address } = isUntouched
-    ? edited
-    : { location: text, address: place?.detailAddress || text }
+  const { location, areaInfo, address } = isUntouched
+    ? storedPlace(edited)
+    : { location: text, areaInfo: text, address: place?.detailAddress || text }
   return {
     // The backend doesn't know the places of this phone.
     address_id: toNumber(place?.id),
     area_id: place?.areaId ?? 0,
-    area_info: place?.areaInfo ?? location,
+    area_info: place?.areaInfo ?? areaInfo,
     province_id: place?.provinceId ?? 0,
     city_id: place?.cityId ?? 0,
     province: place?.province ?? '',

@@ -1,7 +1,7 @@
 import { makeMediaItemId } from '~/common/publish'
 import { v1PostJson } from '~/common/v1Api'
 import type { EditedListing } from '../listing'
-import { joinPlace, type ChosenPlace } from '../places'
+import { joinPlace, streetOf, type ChosenPlace } from '../places'
 import {
   imageNames,
   noPicture,
@@ -29,10 +29,10 @@ export interface ProduceFormItem {
 
 export interface ProduceForm {
   /**
-   * What is edited; nothing for a new one. The form has no fields for its region and for the notice
-   * of what can be fetched: they go back as they were.
+   * What is edited, with its address as the form shows it at first; nothing for a new one. The form has
+   * no fields for its region and for the notice of what can be fetched: they go back as they were.
    */
-  edited?: EditedListing & { region: string; pickupNotice: string }
+  edited?: EditedListing & { region: string; address: string; pickupNotice: string }
   media: readonly PublishMediaItem[]
   title: string
   description: string
@@ -89,16 +89,18 @@ export async function readProduce(ids: EditedListing): Promise<ProduceForm> {
   // An answer without the listing is none: saved, an empty form would wipe what is stored.
   if (!detail.itemsId && !detail.itemsCommonId) throw new Error('')
   const known = memberContact('produce')
+  const address = detail.addressText || detail.regionText
   return {
     edited: {
       ...ids,
       region: detail.regionText,
+      address,
       pickupNotice: detail.pickupEnabled ? detail.bookingNotice : '',
     },
     media: storedMedia(detail),
     title: detail.title,
     description: detail.description || detail.mobileBody,
-    place: { text: detail.addressText || detail.regionText },
+    place: { text: address },
     delivery: [
       ...(detail.pickupEnabled ? (['pickup'] as const) : []),
       ...(detail.deliveryEnabled ? (['delivery'] as const) : []),
@@ -119,7 +121,9 @@ function placeFields({ edited, place: { text, place }, delivery, pickupAddress }
   const pickup = delivery.includes('pickup') ? pickupAddress : ''
   const stored = (!place && edited?.region) || ''
   const areaInfo = place?.areaInfo || stored
-  const address = pickup || place?.detailAddress || place?.address || text
+  const shown = pickup || place?.detailAddress || place?.address || text
+  // What was typed anew goes out as it is.
+  const address = shown === edited?.address ? streetOf(areaInfo, shown) : shown
   return {
     // The backend doesn't know the places of this phone.
     address_id: toNumber(place?.id),

@@ -3,7 +3,7 @@ import { v1PostJson, v1Request } from '~/common/v1Api'
 import { t } from '~/texts/translate'
 import { dateRuleKey, type DateRule } from '../dateRules'
 import type { EditedListing } from '../listing'
-import { joinPlace, tradePlaceFields, type ChosenPlace } from '../places'
+import { joinPlace, streetOf, tradePlaceFields, type ChosenPlace } from '../places'
 import {
   imageNames,
   noPicture,
@@ -56,7 +56,7 @@ export interface PensionDateRule extends DateRule {
 
 export interface RestaurantForm {
   /** What is edited, with its place as it is stored; nothing for a new one. */
-  edited?: EditedListing & { region: string; street: string }
+  edited?: EditedListing & { region: string; address: string }
   media: readonly PublishMediaItem[]
   title: string
   description: string
@@ -181,7 +181,7 @@ export async function readRestaurant(ids: EditedListing): Promise<RestaurantForm
   // An answer without the restaurant is none: saved, an empty form would wipe what is stored.
   if (!detail.itemsId && !detail.itemsCommonId) throw new Error('')
   return {
-    edited: { ...ids, region: detail.regionText, street: detail.addressText },
+    edited: { ...ids, region: detail.regionText, address: detail.addressText },
     media: storedMedia(detail),
     title: detail.title,
     description: detail.description || detail.mobileBody,
@@ -205,9 +205,10 @@ export async function readRestaurant(ids: EditedListing): Promise<RestaurantForm
 function placeFields({ place, edited }: RestaurantForm) {
   const fields = tradePlaceFields(place)
   if (!edited || place.place) return fields
-  const { region, street } = edited
-  const fullAddress = joinPlace(region, street)
-  return { ...fields, area: region, area_info: region, addressinfo: street, fullAddress }
+  const { region, address: stored } = edited
+  const address = streetOf(region, stored)
+  const fullAddress = joinPlace(region, stored)
+  return { ...fields, area: region, area_info: region, addressinfo: address, address, fullAddress }
 }
 
 const tableFields = (table: PensionTableRow, position: number) => ({
