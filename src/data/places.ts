@@ -205,7 +205,10 @@ export function normalizeLocationRecord(record: unknown): LocationRecord {
 const keyOf = ({ id, areaInfo, detailAddress, address }: LocationRecord): string =>
   [id, areaInfo, detailAddress, address].join('|')
 
-/** Places of this phone and of the backend in one list; the same place stands there once. */
+/**
+ * Places of this phone and of the backend in one list; the same place stands there once. Another
+ * phone may have edited it: as the backend has it, it counts.
+ */
 export function mergePlaces(
   local: readonly LocationRecord[],
   stored: readonly TradeAddress[],
@@ -213,8 +216,10 @@ export function mergePlaces(
   const fromBackend = stored.map((address) =>
     normalizeLocationRecord({ ...address, isLocal: false }),
   )
+  const present = new Map(fromBackend.map((place) => [String(place.id), place]))
+  const known = local.map((place) => present.get(String(place.id)) ?? place)
   const seen = new Set<string>()
-  return [...local, ...fromBackend].flatMap((place) => {
+  return [...known, ...fromBackend].flatMap((place) => {
     const key = keyOf(place)
     if (seen.has(key) || !(place.areaInfo || place.address)) return []
     seen.add(key)

@@ -1,5 +1,6 @@
 import { expect, it, vi } from 'vitest'
 import { notes } from '~/config/signals'
+import { saveTradeAddress } from '~/data/places'
 import { readNote, writeStored } from '~/platform/store'
 import { createTestPlatform, openTestPage } from '../../../../tests/support/platform'
 import { useTradePlaces } from './useTradePlaces'
@@ -55,6 +56,24 @@ it('changes and deletes a place of the backend, and keeps it when that is refuse
   expect(namesOf(places)).toEqual(['延吉 延大区 大学正门公交站'])
   await places.remove(places.rows[0]!.place)
   expect(places.rows).toEqual([])
+})
+
+it('shows a place once that was edited on two phones, as the backend has it', async () => {
+  const { places, service } = await open('xiaomei', { mode: '' })
+  const edit = (street: string) => {
+    places.openEdit(places.rows[0]!.place)
+    places.editedDetail = street
+    return places.saveEdit()
+  }
+  await edit('西门')
+  await saveTradeAddress({ ...places.rows[0]!.place, detailAddress: '南门' })
+  places.retry()
+  const others = '延吉 延大区 大学正门公交站'
+  await vi.waitFor(() => expect(namesOf(places)).toEqual(['延吉 北大区 南门', others]))
+
+  service.next({ action: 'member_flea/save_hope_address', data: { address: null } })
+  await edit('东门')
+  expect(namesOf(places)).toEqual(['延吉 北大区 东门', others])
 })
 
 it('leaves the place open that is corrected while another is still saved', async () => {

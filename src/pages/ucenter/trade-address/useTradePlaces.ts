@@ -208,7 +208,9 @@ export function useTradePlaces() {
           const changed = { ...place, detailAddress, address, fullLabel: address }
           if (!isLocal(place)) {
             const saved = await saveTradeAddress(changed)
-            data.value = data.value?.map((each) => (saved?.id === each.id ? saved : each))
+            if (data.value?.some(({ id }) => id === saved?.id)) {
+              data.value = data.value.map((each) => (saved?.id === each.id ? saved : each))
+            } else await load()
           }
           const others = readRecentLocations(TRADE_PLACES).filter(
             ({ id }) => String(id) !== String(place.id),
