@@ -1,6 +1,7 @@
 import { computed, ref, type Ref } from 'vue'
 import { useMemberAction } from '~/common/memberAction'
 import { usePrompt } from '~/common/prompt'
+import { withoutMarks } from '~/common/text'
 import { isUnanswered } from '~/common/v1Api'
 import { platform } from '~/platform/current'
 import { toast } from '~/platform/feedback'
@@ -120,7 +121,7 @@ export function useCommentActions<Comment extends ManagedComment>(
 
   /** Sends what was typed, as a new comment or in place of the old text. */
   async function submit() {
-    const content = draft.value.trim()
+    const content = withoutMarks(draft.value).trim()
     const id = editing.value
     if (!content) sayEmpty()
     else if (id) await runEdit(() => saveEdit(id, content))

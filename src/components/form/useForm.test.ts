@@ -48,7 +48,7 @@ test('a form is sent once at a time, and a refusal stands until the next answer'
   expect(messages.value).toEqual({})
 })
 
-test('what is typed keeps its blanks, its value has none; a new value shows', async () => {
+test('what is typed keeps its blanks, its value has none, nor hidden marks; a new value shows', async () => {
   const value = ref('')
   const { typed, settle } = useTyped(value)
   typed.value = 'red '
@@ -56,6 +56,9 @@ test('what is typed keeps its blanks, its value has none; a new value shows', as
   expect([typed.value, value.value]).toEqual(['red ', 'red'])
   await settle()
   expect(typed.value).toBe('red')
+
+  typed.value = '\u202D138 0000 1234\u202C 👩‍🌾'
+  expect(value.value).toBe('138 0000 1234 👩‍🌾')
 
   value.value = 'blue'
   await nextTick()

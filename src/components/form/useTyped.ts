@@ -1,13 +1,15 @@
 import { nextTick, ref, watch, type Ref } from 'vue'
+import { withoutMarks } from '~/common/text'
 
-const trimmed = (text: string) => text.trim()
+/** What a field keeps of its text. */
+export const tidied = (text: string) => withoutMarks(text).trim()
 
 /**
  * The text of a field beside the value that is kept of it. The value never comes back into the field
  * while somebody types there: else no blank could be typed between two words. `settle` belongs to
  * the field's blur.
  */
-export function useTyped(model: Ref<string>, clean: (text: string) => string = trimmed) {
+export function useTyped(model: Ref<string>, clean: (text: string) => string = tidied) {
   const typed = ref(model.value)
 
   async function settle() {

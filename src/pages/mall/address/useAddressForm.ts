@@ -1,6 +1,7 @@
 import { computed, reactive } from 'vue'
 import { useMemberAction } from '~/common/memberAction'
 import { addressBookPage, withQuery } from '~/common/routes'
+import { withoutMarks } from '~/common/text'
 import { isUnanswered } from '~/common/v1Api'
 import { areaText, findArea } from '~/components/form/area'
 import { useForm } from '~/components/form/useForm'
@@ -131,7 +132,7 @@ export function useAddressForm({ regions, isDefault, saved }: FormOptions) {
     /** Into the first field that is still empty; after what stands there, when none is. */
     async paste() {
       try {
-        const pasted = (await platform().clipboard.readClipboard()).trim()
+        const pasted = withoutMarks(await platform().clipboard.readClipboard()).trim()
         if (!pasted) return toast(text('pasteEmpty'))
         if (!areaInfo.value) form.baseAddress = pasted
         else form.detailAddress = `${form.detailAddress} ${pasted}`.trim()
