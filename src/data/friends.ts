@@ -1,3 +1,4 @@
+import { numberInOnePiece } from '~/common/phoneNumber'
 import { v1PostJson } from '~/common/v1Api'
 import { keepAsFriend } from './addedFriends'
 import { fetchMemberList } from './lists'
@@ -67,8 +68,15 @@ export const fetchFriends = () =>
     limit: 120,
   })
 
-export const searchMembers = (keyword: string) =>
-  fetchMemberList('member_friend', 'search', 'member_list', mapFriend, { keyword, limit: 30 })
+/** By name or number. Where nobody is found, a number is looked for in one piece. */
+export async function searchMembers(keyword: string): Promise<FriendRecord[]> {
+  const { list } = await fetchMemberList('member_friend', 'search', 'member_list', mapFriend, {
+    keyword,
+    limit: 30,
+  })
+  const number = numberInOnePiece(keyword)
+  return list.length || number === keyword ? list : searchMembers(number)
+}
 
 const change = (action: string, params: LooseRecord) =>
   v1PostJson('member_friend', action, params, { withAuth: true })

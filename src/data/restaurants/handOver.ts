@@ -1,3 +1,4 @@
+import { numberInOnePiece } from '~/common/phoneNumber'
 import { v1PostJson, v1Request, type ApiReply } from '~/common/v1Api'
 import { resolveAvatarUrl } from '../media'
 import { maskIdentifier, maskMobileName } from '../names'
@@ -22,6 +23,7 @@ const mapHeir = (row: unknown): PensionHeir => ({
   avatar: resolveAvatarUrl(firstText(...fields(row, 'member_avatar', 'avatar'))),
 })
 
+/** By name or number. Where nobody is found, a number is looked for in one piece. */
 export async function findPensionHeirs(keyword: string): Promise<PensionHeir[]> {
   const { data } = await v1Request(
     'member_pension',
@@ -30,9 +32,11 @@ export async function findPensionHeirs(keyword: string): Promise<PensionHeir[]> 
     { withAuth: true },
   )
   const found = asRecord(data).member_list
-  return (Array.isArray(found) ? asArray(found) : [found])
+  const heirs = (Array.isArray(found) ? asArray(found) : [found])
     .map(mapHeir)
     .filter(({ memberId }) => memberId > 0)
+  const number = numberInOnePiece(keyword)
+  return heirs.length || number === keyword ? heirs : findPensionHeirs(number)
 }
 
 export const handOverPensionListing = (fields: {

@@ -4,7 +4,7 @@ import { watchCloud } from '~/common/cloudWatch'
 import { ensureApiKey, syncMemberSession } from '~/common/memberSession'
 import { resolveProfiles } from '~/data/profiles'
 import { currentNickname } from '~/data/viewer'
-import { logIn, updateUser } from './calls'
+import { logIn, register, updateUser } from './calls'
 
 let phone: TestPlatform
 beforeEach(() => {
@@ -12,6 +12,36 @@ beforeEach(() => {
 })
 
 const logInAs = (username: string) => logIn('login', { username, password: 'kelmo123' })
+
+test('whoever registers with a number logs in with it, however it is written', async () => {
+  const password = 'kelmo-2027'
+  const nameAfter = async (entering: Promise<unknown>) => {
+    await entering
+    return phone.platform.account.accountUser()?.username
+  }
+  for (const [typed, name, ...others] of [
+    ['010-1234-5678', '01012345678', '+82 10-1234-5678', '\u202D010 1234 5678\u202C'],
+    ['+8613800004321', '+8613800004321'],
+    ['min-ji 2', 'min-ji 2'],
+  ] as const) {
+    expect(await nameAfter(register({ username: typed, nickname: '민지', password }))).toBe(name)
+    for (const username of [typed, name, ...others]) {
+      await logInAs('xiaomei')
+      expect(await nameAfter(logIn('login', { username, password }))).toBe(name)
+    }
+  }
+})
+
+test('an older account keeps the hyphens of its name, and a wrong password is one', async () => {
+  const username = '138-0000-1234'
+  // The account of the same digits has another password.
+  await logIn('registerUser', { username, nickname: '민지', password: 'kelmo-2027' })
+  await logIn('login', { username, password: 'kelmo-2027' })
+  expect(phone.platform.account.accountUser()?.username).toBe(username)
+  await expect(logIn('login', { username, password: 'wrong' })).rejects.toMatchObject({
+    errCode: 'account-wrong-password',
+  })
+})
 
 test.each([
   ['asked for', () => logInAs('haneul'), 'kelmo123'],

@@ -1,7 +1,9 @@
 import { useTurns } from '~/common/loader'
 import { readCurrentUser } from '~/common/member'
 import { setPendingLoginPassword } from '~/common/memberSession'
+import { numberInOnePiece } from '~/common/phoneNumber'
 import { asRecord, type LooseRecord } from '~/common/records'
+import { withoutMarks } from '~/common/text'
 import type { Messages } from '~/components/form/useForm'
 import { forgetProfile } from '~/data/profiles'
 import { emitEvent } from '~/platform/bus'
@@ -16,15 +18,29 @@ export const callAccount = (method: string, params: LooseRecord): Promise<LooseR
 
 const logins = useTurns({ closed: false })
 
+interface NamedAccount {
+  username: string
+  password: string
+  nickname?: string
+}
+
 /**
  * Logs in by name and password. The app hears of it once everything is stored. An answer that comes
  * after another login was asked for, or has come in another window, logs nobody in.
  */
-export async function logIn(method: 'login' | 'registerUser', params: Record<string, unknown>) {
+export async function logIn(method: 'login' | 'registerUser', account: NamedAccount) {
   const isNewest = logins.next()
   const before = accountToken()
-  const { token, tokenExpired, userInfo } = await callAccount(method, params)
+  const answer = await callAccount(method, { ...account }).catch((refusal: unknown) => {
+    // Older accounts may have blanks and hyphens in their names: a number goes out in one piece only
+    // where it is refused as it was typed.
+    const username = numberInOnePiece(withoutMarks(account.username))
+    const isWrong = asRecord(refusal).errCode === 'account-wrong-password'
+    if (!isWrong || username === account.username || !isNewest()) throw refusal
+    return callAccount(method, { ...account, username })
+  })
   if (!isNewest()) return
+  const { token, tokenExpired, userInfo } = answer
   const now = accountToken()
   // Nor may its password go out with the other login.
   if (now && now !== before) return setPendingLoginPassword('')
@@ -35,6 +51,16 @@ export async function logIn(method: 'login' | 'registerUser', params: Record<str
   writeStored(keys.user, userInfo)
   emitEvent(loginEvent)
 }
+
+/**
+ * A number in groups becomes a name in one piece, as nobody remembers the groups. Whoever types it in
+ * one piece, with its country or without, gets what they typed.
+ */
+export const register = ({ username, ...account }: NamedAccount) =>
+  logIn('registerUser', {
+    ...account,
+    username: /^\+?\d+$/.test(username) ? username : numberInOnePiece(username),
+  })
 
 export async function updateUser(changes: { nickname?: string; avatar?: string }) {
   const uid = readCurrentUser()?.uid

@@ -44,6 +44,14 @@ it('finds a neighbour, who becomes a friend with an alias, then a blocked one', 
   expect(toasts()).toEqual(['toast 已添加好友'])
 })
 
+it('finds a neighbour by a number that was copied from another phone', async () => {
+  await phone.login('sora')
+  const page = open()
+  page.keyword.value = '+86 138-0000-1234'
+  await page.search()
+  expect(page.found.value).toMatchObject([{ mobile: '138****1234' }])
+})
+
 it('says when nobody has that name, until the search is cleared', async () => {
   await phone.login('sora')
   const page = open()

@@ -31,7 +31,7 @@ export function useFriends() {
     reload,
   } = useMemberData(async () => enrichCommunityAuthors((await fetchFriends()).list), tellFailure)
   const found = useLatest(async (words: string) =>
-    words ? enrichCommunityAuthors((await searchMembers(words)).list) : undefined,
+    words ? enrichCommunityAuthors(await searchMembers(words)) : undefined,
   )
 
   function tellFailure(failure: unknown) {

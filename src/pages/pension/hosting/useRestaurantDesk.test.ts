@@ -153,7 +153,7 @@ test('nobody reads the whole number of a stranger who could take over', async ()
   handOver.start(own.chosen.value!)
   await handOver.search(' ')
   expect(phone.seen).toEqual(['toast 请输入会员名或手机号'])
-  await handOver.search('13800001234')
+  await handOver.search('138-0000-1234')
   const [member] = handOver.draft.members
   expect(JSON.stringify(member)).not.toMatch(/\d{8}/)
   handOver.draft.chosen = member
