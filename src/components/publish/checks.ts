@@ -43,10 +43,10 @@ export function uploaded(
   ]
 }
 
-/** What others will read, by the row where it was written. */
+/** What others will read, by the row where it was written, which names the word that can't stay. */
 export const wellSpoken = (texts: Readonly<Record<string, string>>): Check[] =>
-  Object.entries(texts).map(([row, written]) => ({
-    row,
-    wrong: findBannedWord(written) !== '',
-    text: word('banned'),
-  }))
+  Object.entries(texts).map(([row, written]) => {
+    const found = findBannedWord(written)
+    const note = word('bannedWord').replace('{word}', found)
+    return { row, wrong: found !== '', text: word('banned'), note }
+  })

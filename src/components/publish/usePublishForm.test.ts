@@ -134,6 +134,12 @@ test.each<[string, PublishKind<never>, object, string, string[]]>([
   expect(callsTo(publish)).toEqual([])
 })
 
+test('a banned word is named where it was written, within a longer one, too', async () => {
+  const form = openForm(usedThing, { ...filled, description: '화면이 가끔 꺼져요' })
+  await form.submit()
+  expect(form.messages.value.description).toContain('꺼져')
+})
+
 test('two taps publish once, and the home tab shows it', async () => {
   await phone.login()
   const form = openForm(usedThing, filled)
