@@ -88,6 +88,12 @@ test('an ended login opens the login page once; back from there the member reads
   await vi.waitFor(() => expect(phone.seen.at(-1)).toMatch(/^toast/))
 })
 
+test.each(['연길 연대구', '延吉 延大区 대학'])('a Korean address is found by %s', async (place) => {
+  const { book } = await open()
+  book.keyword = place
+  expect(book.matching.map(({ name }) => name)).toEqual(['박은지'])
+})
+
 test('an address written in Korean lies in its Chinese city', async () => {
   const { book } = await open()
   const city = book.regions.find(({ nameZh }) => nameZh === '延吉')

@@ -65,13 +65,12 @@ export function useAddresses() {
   const addresses = computed(() => data.value?.list ?? [])
   const matching = computed(() => {
     const word = keyword.value.trim().toLowerCase()
-    return addresses.value.filter(
-      (each) =>
-        [each.name, each.phone, each.address, each.areaInfo]
-          .join(' ')
-          .toLowerCase()
-          .includes(word) && isAddressIn(each, region.value),
-    )
+    return addresses.value.filter((each) => {
+      const { name, phone, address, areaInfo, detailAddress } = each
+      // The place as it was written, and as the row shows it.
+      const texts = [name, phone, address, localizePlace(areaInfo), detailAddress]
+      return texts.join(' ').toLowerCase().includes(word) && isAddressIn(each, region.value)
+    })
   })
 
   /** Answers whether the list is up to date. */
