@@ -3,6 +3,7 @@ import { createTestPlatform, openTestPage } from '../../../../tests/support/plat
 import { fetchPickupSummary } from '~/data/pickup'
 import { groupCurrentStatusFilter, groupPrimaryStatus, stepsFrom } from './steps'
 import { usePickups } from './usePickups'
+import { useReturnMedia } from './useReturnMedia'
 
 test.each([
   [{ picking: 1, cancel_requested: 1 }, 'cancel_requested', ['cancel_completed']],
@@ -87,4 +88,16 @@ test('a refused return keeps its sheet; one that is done moves the task on', asy
   await pickups.giveBack({ returnMethod: 'self_pickup' })
   expect(pickups.returning).toBeUndefined()
   expect(groupOf('13900005678').statusCounts).toMatchObject({ cancel_completed: 2 })
+})
+
+test('a return waits for its photos from the tap on, and one that fails keeps no other back', async () => {
+  const phone = createTestPlatform()
+  await phone.login('wangshifu')
+  const { state } = openTestPage(useReturnMedia)
+  phone.answers.pickImages.push(['local/1.jpg', 'local/2.jpg', 'local/3.jpg'])
+  phone.service.next({ action: 'member_pickup/media_upload', error: '图片太大' })
+  const added = state.addPhotos()
+  expect(state.isAdding.value).toBe(true)
+  await added
+  expect([state.media.value.length, phone.seen]).toEqual([2, ['toast 图片太大']])
 })

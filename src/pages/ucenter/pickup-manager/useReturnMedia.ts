@@ -1,4 +1,5 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, shallowRef } from 'vue'
+import { followLastMember } from '~/common/lastMember'
 import { createBusyGuard } from '~/common/loader'
 import { isCancelError } from '~/common/publish'
 import { failureText } from '~/common/records'
@@ -9,30 +10,30 @@ import { t } from '~/texts/translate'
 
 const MAX = 9
 
+function tell(failure: unknown) {
+  if (!isCancelError(failure)) toast(failureText(failure, 'message') || t('common.failed'))
+}
+
 /** Photos and films that show how a thing went back. They go up one after another. */
 export function useReturnMedia() {
   const media = shallowRef<readonly PickupReturnMedia[]>([])
   const guard = createBusyGuard()
-  const isUploading = ref(false)
 
   const add = (type: PickupReturnMedia['type'], pick: () => Promise<readonly string[]>) =>
     guard.run('add', async () => {
-      try {
-        const paths = await pick()
-        isUploading.value = true
-        for (const path of paths.slice(0, MAX - media.value.length)) {
-          media.value = [...media.value, await uploadPickupMedia(type, path)]
-        }
-      } catch (failure) {
-        if (!isCancelError(failure)) toast(failureText(failure, 'message') || t('common.failed'))
-      } finally {
-        isUploading.value = false
+      const isStillHere = followLastMember()
+      const paths = (await pick().catch(tell)) ?? []
+      for (const path of paths.slice(0, MAX - media.value.length)) {
+        if (!isStillHere()) return
+        const stored = await uploadPickupMedia(type, path).catch(tell)
+        if (stored) media.value = [...media.value, stored]
       }
     })
 
   return {
     media,
-    isUploading,
+    /** From the tap on: the phone makes photos smaller before they go up. */
+    isAdding: computed(() => guard.isBusy('add')),
     isFull: computed(() => media.value.length >= MAX),
     addPhotos: () =>
       add('image', () =>
