@@ -1,4 +1,5 @@
-const longestSide = 2048
+/** Not the longest side: a long screenshot would become a strip that nobody can read. */
+const mostPixels = 2048 * 1536
 /** Smaller files go up quickly as they are. */
 const smallEnough = 400_000
 
@@ -7,7 +8,7 @@ export async function shrinkPhoto(file: File): Promise<File> {
   if (file.size <= smallEnough || file.type === 'image/gif') return file
   try {
     const photo = await createImageBitmap(file)
-    const scale = Math.min(1, longestSide / Math.max(photo.width, photo.height))
+    const scale = Math.min(1, Math.sqrt(mostPixels / (photo.width * photo.height)))
     const canvas = document.createElement('canvas')
     canvas.width = Math.round(photo.width * scale)
     canvas.height = Math.round(photo.height * scale)
