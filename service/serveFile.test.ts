@@ -2,6 +2,8 @@ import sharp from 'sharp'
 import { expect, test } from 'vitest'
 import { createService } from '.'
 import { keepFile } from './files'
+import { keepUpload } from './uploads'
+import type { Call } from './wire'
 
 const folder = 'http://kelmo.test/data/upload/common'
 
@@ -21,6 +23,21 @@ test('a picture comes in the width that its name asks for', async () => {
     const reply = await service.fetch(new Request(`${folder}/${file}`))
     const shown = await sharp(await reply.arrayBuffer()).metadata()
     expect([shown.format, shown.width, shown.height]).toEqual(['jpeg', width, height])
+  }
+})
+
+test('only photos that browsers draw are taken, whatever their name says', async () => {
+  const { world } = createService()
+  const send = (content: Uint8Array) => {
+    const file = { name: 'photo.jpg', type: 'image/jpeg', content }
+    return keepUpload({ world, file, fields: {}, origin: 'http://kelmo.test' } as unknown as Call)
+  }
+  const picture = sharp({ create: { width: 8, height: 8, channels: 3, background: '#2f7d6d' } })
+  for (const format of ['jpeg', 'png', 'gif', 'webp', 'avif'] as const) {
+    expect(send(await picture.toFormat(format).toBuffer())).toHaveProperty('image_url')
+  }
+  for (const text of ['', 'milk, eggs', '\0\0\0\x1cftypheic']) {
+    expect(() => send(new TextEncoder().encode(text))).toThrow('这张照片打不开')
   }
 })
 

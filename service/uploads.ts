@@ -1,8 +1,14 @@
 import { keepFile, pictureUrl, videoUrl } from './files'
-import { members, refuse, text, type Actions, type Call } from './wire'
+import { members, refuse, text, type Actions, type Call, type SentFile } from './wire'
 import type { World } from './world'
 
 const videoEnding = /\.(mp4|mov|m4v|webm|avi|3gp)$/i
+
+/** How the photos begin that every browser draws: JPEG, PNG, GIF, WebP and AVIF. */
+const drawable = /^(\xff\xd8\xff|\x89PNG|GIF8|RIFF....WEBP|....ftypavi[fs])/s
+
+const canBeDrawn = ({ content }: SentFile) =>
+  drawable.test(Buffer.from(content.subarray(0, 12)).toString('latin1'))
 
 /** Nothing here can take a frame out of a video. */
 const poster = `<svg xmlns="http://www.w3.org/2000/svg" width="1280" height="720">
@@ -25,6 +31,9 @@ export function keepUpload(call: Call) {
   const ending = `.${text(call, 'upload_file_ext')}`
   const isVideo =
     file.type.startsWith('video/') || [file.name, ending].some((each) => videoEnding.test(each))
+  if (!isVideo && !canBeDrawn(file)) {
+    refuse('这张照片打不开，请换一张', '이 사진은 열 수 없어요. 다른 사진을 골라 주세요')
+  }
   const name = keepFile(call.world, file)
   if (!isVideo) {
     const image = { name: `${name}.jpg`, path: `common/${name}.jpg`, url: pictureUrl(call, name) }

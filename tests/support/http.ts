@@ -55,7 +55,8 @@ export function createTestHttp(service: LocalService) {
       if (value !== undefined) form.append(name, asText(value))
     }
     const fileName = options.fileName || options.filePath.split('/').at(-1) || 'file'
-    form.append(options.name, new File(['sample file'], fileName))
+    // The service looks how a photo begins.
+    form.append(options.name, new File(['GIF89a'], fileName))
     const reply = await send(
       new Request(options.url, {
         method: 'POST',
