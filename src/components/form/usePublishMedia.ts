@@ -3,6 +3,7 @@ import { followLastMember } from '~/common/lastMember'
 import { isCancelError } from '~/common/publish'
 import { memberGone } from '~/common/v1/asMember'
 import { events, notes, type RecordedVideo } from '~/config/signals'
+import { isVideoUrl } from '~/data/media'
 import { pickedItem, type PublishMediaItem } from '~/data/publishMedia'
 import { platform } from '~/platform/current'
 import { toast } from '~/platform/feedback'
@@ -20,7 +21,7 @@ import {
 
 const MAX_SECONDS = 30
 const isVideo = ({ fileType, tempFilePath }: PickedFile): boolean =>
-  fileType ? fileType === 'video' : /\.(mp4|mov|m4v|avi|mkv|webm|3gpp?)$/i.test(tempFilePath)
+  fileType ? fileType === 'video' : isVideoUrl(tempFilePath)
 
 /** The photos and the film of a post: picked, sent, shown, taken away. */
 export function usePublishMedia(model: Ref<readonly PublishMediaItem[]>, rules: MediaRules) {

@@ -1,8 +1,8 @@
 import { networkTimeouts } from '~/config/app'
-import type { HttpClient, HttpUpload, PlatformFailure } from '~/platform/http'
+import type { HttpClient, HttpUpload } from '~/platform/http'
 import { localFile } from '../media/files'
 import { withoutPlace } from '../media/withoutPlace'
-import { noReply } from './failure'
+import { fileGone, noReply } from './failure'
 import { encodeFields, inOwnLanguage } from './fields'
 
 function formOf({ formData = {}, name, filePath, fileName }: HttpUpload, file: Blob): FormData {
@@ -11,8 +11,6 @@ function formOf({ formData = {}, name, filePath, fileName }: HttpUpload, file: B
   form.append(name, file, fileName || filePath.split('/').at(-1))
   return form
 }
-
-const noSuchFile: PlatformFailure = { errMsg: 'upload:fail no such file' }
 
 /** Not fetch: only this request tells how much has gone up. */
 const send = (options: HttpUpload, file: Blob): ReturnType<HttpClient['upload']> =>
@@ -33,10 +31,10 @@ const send = (options: HttpUpload, file: Blob): ReturnType<HttpClient['upload']>
 
 export const upload: HttpClient['upload'] = async (options) => {
   const file = localFile(options.filePath)
-  if (!file) throw noSuchFile
+  if (!file) throw fileGone()
   // The phone may have thrown it away meanwhile.
   const sent = await withoutPlace(file).catch(() => {
-    throw noSuchFile
+    throw fileGone()
   })
   return send(options, sent)
 }

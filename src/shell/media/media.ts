@@ -1,3 +1,4 @@
+import { isVideoUrl } from '~/data/media'
 import { toast } from '~/platform/feedback'
 import type { PlatformFailure } from '~/platform/http'
 import type { Media, PickedFile } from '~/platform/media'
@@ -20,7 +21,12 @@ const durationOf = (path: string): Promise<number> =>
     Number.isFinite(duration) ? Math.round(duration * 1000) : 0,
   ).catch(() => 0)
 
-async function describe(file: File): Promise<PickedFile> {
+/** Browsers don't know the type of every film: then its ending tells. */
+const withType = (file: File): File =>
+  !file.type && isVideoUrl(file.name) ? new File([file], file.name, { type: 'video/mp4' }) : file
+
+async function describe(picked: File): Promise<PickedFile> {
+  const file = withType(picked)
   const tempFilePath = keepFile(file)
   const isVideo = file.type.startsWith('video/')
   return {
