@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { createTestPlatform, openTestPage } from '../../tests/support/platform'
 import { usePagedList } from './pagedList'
 
@@ -65,6 +65,14 @@ test.each([
     expect(shown()).toEqual([items, state])
   }
   blocked = 0
+})
+
+test('a last page that comes for ever is asked for a few times, however short it is', async () => {
+  const pages = [[1, 2, 3, 4, 5, 6, 7, 8, 9], [10]]
+  const load = vi.fn(async (page: number) => ({ list: pages[page - 1] ?? [10], hasmore: true }))
+  const { state: list } = openTestPage(() => usePagedList<number>({ load, keyOf: (row) => row }))
+  while (list.state.value !== 'done') await list.loadMore()
+  expect(load).toHaveBeenCalledTimes(5)
 })
 
 test('a page that failed is asked for again', async () => {

@@ -67,7 +67,7 @@ export function usePagedList<Item, Query = void>(
   let pageSize = 1
   /** The keys of all that came, also of what the filter leaves out. */
   const told = new Set<unknown>()
-  /** How many things came, and how many of them only repeated others since the last new one. */
+  /** How many pages came, and how many of them only repeated others since the last new thing. */
   let came = 0
   let repeated = 0
   /** How many were removed since: as many others have moved up to pages that were there already. */
@@ -118,8 +118,10 @@ export function usePagedList<Item, Query = void>(
         told.clear()
         came = repeated = 0
       }
-      came += keys.length
-      repeated = keys.every((key) => told.has(key)) ? repeated + keys.length : 0
+      if (keys.length) {
+        came += 1
+        repeated = keys.every((key) => told.has(key)) ? repeated + 1 : 0
+      }
       for (const key of keys) told.add(key)
       // Where much is new above, whole pages come once more. Again and again, they would never end.
       hasMore = answer.hasmore === true && repeated <= came / 2
