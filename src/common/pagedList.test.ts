@@ -169,9 +169,10 @@ test.each([
   { what: 'four before a page was read', pages: 2, gone: [0, 1, 2, 3], underWay: 'unread' },
   { what: 'four after a page was read', pages: 2, gone: [0, 1, 6, 7], underWay: 'read' },
   { what: 'three before the last page was read', count: 5, gone: [0, 1, 2], underWay: 'unread' },
+  { what: 'two while all of it loads anew', pages: 3, gone: [1, 7], underWay: 'read', by: 'renew' },
   { what: 'none, but four were added', pages: 1, gone: [] as number[], added: [80, 81, 82, 83] },
 ])('a list is whole at its end after a change: $what', async (change) => {
-  const { count = 14, pages = 1, gone, own = [], added = [], underWay } = change
+  const { count = 14, pages = 1, gone, own = [], added = [], underWay, by } = change
   let rows = [...Array(count).keys()]
   const { state: list } = openTestPage(() =>
     usePagedList<number>({
@@ -190,7 +191,7 @@ test.each([
     ...added,
     ...items.filter((item) => !gone.includes(item)),
   ]
-  const more = underWay && list.loadMore()
+  const more = underWay && (by ? list.renew() : list.loadMore())
   rows = edit(rows)
   list.change(edit)
   await more
@@ -200,6 +201,35 @@ test.each([
     await list.loadMore()
   }
   expect(list.items.value.toSorted()).toEqual([...own, ...rows].toSorted())
+})
+
+/** Rows in pages of three; below the last one the backend knows no page. */
+test.each([
+  { what: 'news above', pages: 3, now: [99, 0, 1, 2, 3, 4, 5, 6, 7, 8], shown: 9, asked: 3 },
+  { what: 'fewer rows than before', pages: 4, now: [0, 2, 4, 6], shown: 4, asked: 4 },
+  { what: 'more than five pages', pages: 7, now: [...Array(21).keys()], shown: 15, asked: 5 },
+  { what: 'a page that fails', pages: 3, now: [99, 0, 1, 2, 3, 4, 5], broken: 2, asked: 3 },
+])('who comes back finds as much as they had read: $what', async (given) => {
+  const { pages, now, shown, asked, broken } = given
+  let rows = [...Array(21).keys()]
+  const load = vi.fn(async (page: number) => {
+    const list = rows.slice(page * 3 - 3, page * 3)
+    if (!list.length || (page === broken && rows === now)) throw new Error('no such page')
+    return { list, hasmore: page * 3 < rows.length }
+  })
+  const { state: list } = openTestPage(() => usePagedList<number>({ load, keyOf: (row) => row }))
+  while (load.mock.calls.length < pages) await list.loadMore()
+  const before = list.items.value
+
+  load.mockClear()
+  rows = now
+  const renewal = list.renew()
+  expect([load.mock.calls.length, list.items.value]).toEqual([asked, before])
+  await renewal
+  expect(list.items.value).toEqual(shown ? now.slice(0, shown) : before)
+  if (broken) return
+  while (list.state.value !== 'done') await list.loadMore()
+  expect(list.items.value).toEqual(now)
 })
 
 test.each([3, 4, 6])('%i new things above move the pages down, and end no list', async (fresh) => {

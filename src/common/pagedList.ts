@@ -42,6 +42,11 @@ export interface PagedList<Item> {
    * where the same was asked for.
    */
   refresh(): Promise<void>
+  /**
+   * A refresh for members who come back: as many pages as they had read load anew, and replace the old
+   * ones together, so that they still stand where they were. Of a longer list the first five load.
+   */
+  renew(): Promise<void>
   /** An empty list again, as after a change of filter: answers under way are dropped. */
   reset(): void
   /** Changes, adds or removes items, also those of an answer that is under way. */
@@ -49,6 +54,9 @@ export interface PagedList<Item> {
   /** Runs the filter once more, as after a block. */
   refilter(): void
 }
+
+/** They are asked for at once: more would hold up the page that the member opens next. */
+const MOST_RENEWED = 5
 
 /** The paginator of every list. */
 export function usePagedList<Item, Query = void>(
@@ -96,47 +104,70 @@ export function usePagedList<Item, Query = void>(
     hasMore = true
   }
 
-  async function ask() {
+  /** Asks for several pages at once. Answers them up to the first that promises no other. */
+  async function read(first: number, count: number, words: Query) {
+    const answers = Array.from({ length: count }, (_, index) => load(first + index, words))
+    // The list may have become shorter, and a page below its end may fail.
+    for (const answer of answers) answer.catch(() => undefined)
+    const pages = []
+    for (const answer of answers) {
+      const page = await answer
+      pages.push(page)
+      if (page.hasmore !== true) break
+    }
+    return pages
+  }
+
+  async function ask(count = 1) {
     const isNewest = turns.next()
     const isFirst = refreshing.value || nextPage === 1
     const quietly = refreshing.value && items.value.length > 0
     if (!quietly) state.value = 'loading'
     const words = (isFirst ? query?.() : asked) as Query
+    const isOther = isFirst && JSON.stringify(words) !== JSON.stringify(asked)
     const gaps = removed
     const number = isFirst ? 1 : Math.max(1, nextPage - Math.ceil(gaps / pageSize))
     edits = []
     try {
-      const answer = await load(number, words)
+      const pages = await read(number, quietly && !isOther ? count : 1, words)
       if (!isNewest()) return
-      const fresh = wanted(edits.reduce(edited, answer.list))
+      const fresh = wanted(
+        edits.reduce(
+          edited,
+          pages.flatMap(({ list }) => list),
+        ),
+      )
       // Nobody knows whether the page was read before that or after.
-      if (removed > gaps) return await ask()
+      if (removed > gaps) return await ask(count)
       removed = 0
       const known = isFirst ? [] : items.value
-      const keys = answer.list.map(keyOf)
       if (isFirst) {
         told.clear()
         came = repeated = 0
       }
-      if (keys.length) {
-        came += 1
-        repeated = keys.every((key) => told.has(key)) ? repeated + 1 : 0
+      for (const { list } of pages) {
+        const keys = list.map(keyOf)
+        if (keys.length) {
+          came += 1
+          repeated = keys.every((key) => told.has(key)) ? repeated + 1 : 0
+        }
+        for (const key of keys) told.add(key)
       }
-      for (const key of keys) told.add(key)
+      const last = pages.at(-1)!
       // Where much is new above, whole pages come once more. Again and again, they would never end.
-      hasMore = answer.hasmore === true && repeated <= came / 2
+      hasMore = last.hasmore === true && repeated <= came / 2
       items.value = distinct([...known, ...fresh])
       error.value = undefined
       asked = words
-      nextPage = number + 1
-      pageSize = answer.size || answer.list.length || pageSize
+      nextPage = number + pages.length
+      pageSize = last.size || last.list.length || pageSize
       // After a page without any items the list waits until the member asks.
-      state.value = hasMore && answer.list.length ? 'idle' : 'done'
+      state.value = hasMore && last.list.length ? 'idle' : 'done'
     } catch (failure) {
       if (!isNewest()) return
       error.value = failure
       // What was asked for before doesn't belong below the new word.
-      if (isFirst && JSON.stringify(words) !== JSON.stringify(asked)) items.value = []
+      if (isOther) items.value = []
       if (!quietly || !items.value.length) {
         state.value = 'error'
         if (isFirst) startOver()
@@ -154,6 +185,13 @@ export function usePagedList<Item, Query = void>(
     else if (state.value !== 'loading' && hasMore) await ask()
   }
 
+  async function askAnew(count: number) {
+    // The page that was under way comes too late now.
+    if (items.value.length && state.value === 'loading') state.value = 'idle'
+    refreshing.value = true
+    await ask(count)
+  }
+
   return {
     items,
     state,
@@ -161,12 +199,8 @@ export function usePagedList<Item, Query = void>(
     refreshing,
     loadMore,
 
-    async refresh() {
-      // The page that was under way comes too late now.
-      if (items.value.length && state.value === 'loading') state.value = 'idle'
-      refreshing.value = true
-      await ask()
-    },
+    refresh: () => askAnew(1),
+    renew: () => askAnew(Math.min(Math.max(1, nextPage - 1), MOST_RENEWED)),
 
     reset() {
       turns.cancel()

@@ -59,7 +59,7 @@ export function useTabbedFeed<Name, Item, Query = void>({
     tabs.set(name, tab)
     current.value = tab
     const isEmpty = !tab.items.length
-    if (isEmpty ? renews && tab.state === 'done' : renews === 'all') void tab.refresh()
+    if (isEmpty ? renews && tab.state === 'done' : renews === 'all') void tab.renew()
     else if (isEmpty) void tab.loadMore()
   }
 
@@ -82,6 +82,8 @@ export function useTabbedFeed<Name, Item, Query = void>({
       const wanted = names.length ? names : [current.value.name]
       await Promise.all(wanted.map((name) => tabs.get(name)?.refresh()))
     },
+    /** Loads the current tab anew, as far down as it was read. */
+    renew: () => current.value.renew(),
     /** The current tab starts anew. */
     reset() {
       drop(current.value.name)

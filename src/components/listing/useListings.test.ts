@@ -32,15 +32,17 @@ test('a word is searched for when it is sent, and its pages keep to it', async (
 })
 
 test.each([
-  [false, 12],
-  [true, 10],
-])('asked anew at each show: %s', async (eachShow, left) => {
+  [false, 2],
+  [true, 4],
+])('asked anew at each show, as far as it was read: %s', async (eachShow, asked) => {
   const { state, cover } = open(eachShow)
   await vi.waitFor(() => expect(state.items).toHaveLength(10))
   await state.loadMore()
   cover()
   cover(false)
-  await vi.waitFor(() => expect(state.items).toHaveLength(left))
+  await vi.waitFor(() => expect(phone.service.calls).toHaveLength(asked))
+  await new Promise(setImmediate)
+  expect(state.items).toHaveLength(12)
 })
 
 test('a failure keeps the cards and is said', async () => {

@@ -25,7 +25,7 @@ export function useListings<Row, Filters extends object = object>({
   eachShow = false,
 }: ListingsOptions<Row, Filters>) {
   const keyword = ref('')
-  const { items, state, loadMore, refresh } = usePagedList({
+  const { items, state, loadMore, refresh, renew } = usePagedList({
     load,
     keyOf,
     query: () => ({ ...(filters?.() as Filters), keyword: keyword.value.trim() }),
@@ -38,7 +38,7 @@ export function useListings<Row, Filters extends object = object>({
   })
 
   onPageShow(() => {
-    if (eachShow || !items.value.length) void refresh()
+    if (eachShow || !items.value.length) void renew()
   })
 
   return reactive({

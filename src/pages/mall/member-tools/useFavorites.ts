@@ -113,7 +113,7 @@ export function useFavorites(start: string) {
   feed.open(feed.current.value.name)
 
   // What was looked at may have lost its heart there. A tool is set up after the page's first show.
-  onPageShow(() => void feed.refresh())
+  onPageShow(() => void feed.renew())
 
   return {
     feed,
@@ -138,7 +138,7 @@ export function useFavorites(start: string) {
           feed.change((items) => items.filter((each) => keyOf(each) !== keyOf(item)))
           void count()
         },
-        { failed: text('removeFailed'), renew: feed.refresh },
+        { failed: text('removeFailed'), renew: feed.renew },
       ),
   }
 }

@@ -242,14 +242,14 @@ describe('the seller centre', () => {
   it('shows a merchant no number of the store before', async () => {
     await phone.login('wangshifu')
     await loginSeller('songjiang', 'secret')
-    const { session, summary, reload, start } = await open()
+    const { session, summary, refresh, start } = await open()
     const late = { code: 0, data: { payment: 77 } }
     phone.service.next({
       action: 'seller_center/statistics',
       delay: 50,
       text: JSON.stringify(late),
     })
-    void reload()
+    void refresh()
     session.logOut()
     phone.answers.prompt.push('kelmo', 'secret')
     await start(true)

@@ -65,10 +65,10 @@ export function useOrderTabs<Row>(options: OrderTabsOptions<Row>) {
     page,
     keyOf,
     open: feed.open,
-    /** The shown tab as it is now. */
+    /** The shown tab as it is now, as far down as it was read. */
     async reload() {
       const { name } = feed.current.value
-      if (feed.tabs.has(name)) await feed.refresh()
+      if (feed.tabs.has(name)) await feed.renew()
       else feed.open(name)
     },
     /** Something has changed: what the other lists had said may not hold any more. */

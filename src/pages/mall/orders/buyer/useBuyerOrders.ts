@@ -126,7 +126,7 @@ export function useBuyerOrders() {
   return {
     tabs,
     repayment,
-    reload,
+    refresh: () => Promise.all([loadSummary(), tabs.feed.refresh()]),
     isBusy,
     cancel: (order: OrderSummary) =>
       change('cancel', order.cancelOrderId, buyerCancelOrder, () => isPaid(order)),

@@ -110,7 +110,7 @@ export function useSellerCentre() {
     isGuest,
     starting: computed(() => isBusy('start')),
     failed,
-    reload,
+    refresh: () => Promise.all([loadStatistics(), shownTabs().feed.refresh()]),
     setView(next: keyof typeof SUMMARY) {
       if (next === view.value) return
       view.value = next
