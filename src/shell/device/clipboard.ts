@@ -1,7 +1,10 @@
 import type { Clipboard } from '~/platform/clipboard'
 import type { PlatformFailure } from '~/platform/http'
 
-/** The way for pages over plain http, which are given no clipboard: the browser copies what is selected. */
+/**
+ * The way for pages that are given no clipboard, as over plain http, or may not use it, as in web views
+ * and frames: the browser copies what is selected.
+ */
 function copySelected(text: string) {
   const field = document.createElement('textarea')
   Object.assign(field, { value: text, readOnly: true })
@@ -18,8 +21,13 @@ function copySelected(text: string) {
 }
 
 export const browserClipboard: Clipboard = {
-  writeClipboard: async (text) =>
-    navigator.clipboard ? navigator.clipboard.writeText(text) : copySelected(text),
+  async writeClipboard(text) {
+    try {
+      await navigator.clipboard.writeText(text)
+    } catch {
+      copySelected(text)
+    }
+  },
   readClipboard: async () => navigator.clipboard.readText(),
   async callPhone(number) {
     window.location.href = `tel:${number}`
