@@ -1,3 +1,4 @@
+import { decodedText } from '~/common/text'
 import { entryRoute } from '~/config/app'
 import type { RouteQuery } from '~/platform/router'
 
@@ -30,12 +31,37 @@ export function readAddress(text: string): Address {
   }
 }
 
+/** Whether a page stands behind "#", not a place within a text. */
+export const namesPage = (hash: string): boolean => /^#(\/|%(25)*2f)/i.test(hash)
+
+/**
+ * Messengers encode the "#" of a link, or all of it, once or twice. What stands behind a plain "?" is
+ * as we wrote it.
+ */
+function withPlainRoute(link: string): string {
+  if (!/^[^?]*%(25)*(23|2f|3f)/i.test(link)) return link
+  const plainer = link.replace(/^[^?]*/, decodedText)
+  return plainer === link ? link : withPlainRoute(plainer)
+}
+
+/** Some encode each "&". An address inside a value keeps its own. */
+const withPlainFields = (url: string): string =>
+  url.replace(/(=[^&]*\?[^&]*)|&(amp;)+|%26(?=\w+=)/gi, (_, value?: string) => value ?? '&')
+
+/**
+ * Phones take what is written right behind a link for its end: "…?id=7，很好用". A number ends before a
+ * sign that no id has, be it plain or encoded by the browser; what we have encoded belongs to the id.
+ */
+const withPlainIds = (url: string): string =>
+  url.replace(/([?&]\w*id=\d+)[-_]*([^\w%&-]|%([89a-f]|2[027]|3[ce]|60))[^&]*/gi, '$1')
+
 /** The page that the browser was sent to: behind "#", else as the path itself. */
 export function addressOf(
   { hash, pathname, search }: Pick<Location, 'hash' | 'pathname' | 'search'>,
   base: string,
 ): string {
-  if (hash.startsWith('#/')) return hash.slice(1)
   const path = pathname.slice(pathname.startsWith(base) ? base.length : 0)
-  return /^\/?(index\.html)?$/.test(path) ? `/${entryRoute}` : `/${path}${search}`
+  if (!namesPage(hash) && /^\/?(index\.html)?$/.test(path)) return `/${entryRoute}`
+  const link = withPlainRoute(namesPage(hash) ? hash : path + search)
+  return withPlainIds(withPlainFields(link.replace(/^\/?#?\/*/, '/')))
 }

@@ -1,4 +1,4 @@
-import { addressOf } from './address'
+import { addressOf, namesPage } from './address'
 
 /** A place in the browser's history and the page that was opened there, in its own words. */
 export interface Mark {
@@ -99,7 +99,7 @@ export function createTrail(): Trail {
   window.addEventListener('popstate', ({ state, hasUAVisualTransition }: PopStateEvent) => {
     if (isMark(state)) stand = state.place
     if (arrived) return arrived()
-    if (!isMark(state) && !window.location.hash.startsWith('#/')) return history.back()
+    if (!isMark(state) && !namesPage(window.location.hash)) return history.back()
     // Without a mark it is an address typed over the current one.
     const mark = isMark(state) ? state : { place: here + 1, url: addressOf(window.location, home) }
     if (mark !== state) put(mark, 'replaceState')
