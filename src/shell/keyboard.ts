@@ -1,5 +1,8 @@
 import { textFields } from '~/components/typing'
 
+/** In points. With less, bars that stay in sight would leave nothing between them. */
+const CRAMPED = 250
+
 /**
  * The whole frame stands above the keyboard, and with it whatever lies at its lower edge. Some browsers
  * shrink the window for it, others lay it over the page and push that up.
@@ -7,7 +10,7 @@ import { textFields } from '~/components/typing'
 export function standAboveKeyboard() {
   const view = window.visualViewport
   if (!view) return
-  const { style } = document.documentElement
+  const { style, classList } = document.documentElement
   let before = 0
 
   function stand(view: VisualViewport) {
@@ -15,11 +18,13 @@ export function standAboveKeyboard() {
     const covered = view.scale > 1.01 ? 0 : Math.round(window.innerHeight - view.height)
     style.setProperty('--keyboard', `${covered}px`)
     style.setProperty('--pushed', `${covered && Math.round(view.offsetTop)}px`)
+    classList.toggle('cramped', view.height * view.scale < CRAMPED)
     // What was tapped in the lower half lies below the frame's new edge.
     if (covered > before) showField()
     before = covered
   }
   for (const name of ['resize', 'scroll']) view.addEventListener(name, () => stand(view))
+  stand(view)
 }
 
 function showField() {
