@@ -7,6 +7,7 @@ import { fetchPostDetail } from '~/data/community/details'
 import { updateNeighborhoodLifePost } from '~/data/community/ownPosts'
 import { emitEvent } from '~/platform/bus'
 import { toast } from '~/platform/feedback'
+import { onEvent } from '~/platform/page'
 import { t } from '~/texts/translate'
 import type { ContentCard } from './cards'
 
@@ -32,15 +33,21 @@ export function useLifeEditor(cards: Ref<readonly ContentCard[]>, pageUrl: () =>
       location: place,
       class_id: post?.classId ?? 0,
     })
-    const saved = post && { ...post, title, desc: body, body, content: body, place }
-    cards.value = cards.value.map((each) =>
-      each.key === card.key ? { ...each, title, line: body, post: saved } : each,
-    )
     const target = { targetType: 'life', targetId: card.id }
     emitEvent(events.communityPost, { ...target, title, desc: body, place })
     shown.value = false
     toast(t('mine.myContent.saved'), { icon: 'success' })
   }
+
+  // The post's own page opens this editor above itself: the list that led there hears of the change, too.
+  onEvent(events.communityPost, ({ targetId, title, desc, place }) => {
+    const text = { title, desc, body: desc, content: desc, place }
+    cards.value = cards.value.map((card) =>
+      card.kind === 'lifePost' && card.id === targetId
+        ? { ...card, title, line: desc, post: card.post && { ...card.post, ...text } }
+        : card,
+    )
+  })
 
   const { messages, busy, submit } = useForm({
     check: () => ({

@@ -132,6 +132,7 @@ test('the editor of a post opens once, with the whole text though the list leave
     desc: '不怕人',
   }
   const items_list = [{ ...life, class_id: 15, place: '延吉 北大区', can_edit: 1 }]
+  const listBelow = await open({ mode: 'community' })
   const thin = () =>
     phone.service.next({
       action: 'member_neighborhood_hub/my_life_posts',
@@ -154,6 +155,7 @@ test('the editor of a post opens once, with the whole text though the list leave
   expect([editor.isOpen.value, editor.form.title]).toEqual([true, '橘猫找到家了'])
   await editor.submit()
   expect([editor.isOpen.value, find(13).title]).toEqual([false, '橘猫找到家了'])
+  expect(listBelow.find(13).title).toBe('橘猫找到家了')
   expect(await fetchPostDetail('lifePost', 13)).toMatchObject({ title: '橘猫找到家了', text })
 
   thin()
