@@ -43,6 +43,10 @@ export const firstText = (...values: readonly unknown[]): string => {
 export const textIn = (record: unknown, ...names: readonly string[]): string =>
   textOf(firstSet(...fields(record, ...names)))
 
+/** The first id or time among the fields, as text. Backends write 0 for none, some of them as "0". */
+export const filledIn = (record: unknown, ...names: readonly string[]): string =>
+  firstText(...fields(record, ...names).filter((value) => value && textOf(value).trim() !== '0'))
+
 /** The number of the first set field, else 0. */
 export const numberIn = (record: unknown, ...names: readonly string[]): number =>
   toFiniteNumber(firstSet(...fields(record, ...names)))

@@ -90,12 +90,18 @@ test('a push counts once, shows its banner, and opens its page by a tap', async 
   await handlePushMessage(push)
   expect(currentMessageBadgeCount()).toBe(2)
 
+  // Without a number of its own, a push is known by what it says.
+  for (const content of ['在', '在吗']) {
+    await handlePushMessage({ ...push, content, payload: { ...push.payload, push_id: 0 } })
+  }
+  expect(currentMessageBadgeCount()).toBe(4)
+
   banner?.onTap()
   expect([phone.seen.at(-1), banner]).toEqual(['open /pages/chat/chat', undefined])
 
   const local = { payload: { __local_notice: true, route: '/pages/mall/mall' } }
   await handlePushMessage(local, { openDirectly: true })
-  expect([phone.seen.at(-1), currentMessageBadgeCount()]).toEqual(['tab /pages/mall/mall', 2])
+  expect([phone.seen.at(-1), currentMessageBadgeCount()]).toEqual(['tab /pages/mall/mall', 4])
 })
 
 test('nobody reads the pushes of a member who has logged out, but a tap opens its page', async () => {

@@ -2,7 +2,7 @@ import { normalizeRoutePath } from '~/common/loginGuard'
 import { lessonManagePage } from '~/common/routes'
 import { asRecord, isRecord, type LooseRecord } from '~/common/records'
 import { mediaRefText, resolveNoticeImageUrl } from '~/data/media'
-import { fields, firstSet, firstText, numberIn, parseJson } from '~/data/values'
+import { fields, filledIn, firstSet, firstText, numberIn, parseJson } from '~/data/values'
 import type { PushMessage } from '~/platform/push'
 import { word } from './words'
 
@@ -57,7 +57,7 @@ export const noticeButton = (payload: LooseRecord): string =>
   firstText(...fields(payload, 'button_text', 'action_text', 'button_label'))
 
 export const noticeId = (payload: LooseRecord): string =>
-  firstText(...fields(payload, 'push_id', 'message_id', 'msg_id', 'id'))
+  filledIn(payload, 'push_id', 'message_id', 'msg_id', 'id')
 
 /** On one line, and no longer than there is room for. */
 export function clipNoticeText(text: string, fallback: string, longest: number): string {

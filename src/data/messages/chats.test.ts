@@ -49,6 +49,28 @@ test('a trade is one talk by its partner and thing, and its lines add up', () =>
   expect(rows.map(({ unread }) => unread)).toEqual([5, 1])
 })
 
+test.each([
+  [
+    { conversation_id: 0, id: 'c1' },
+    { conversation_id: '0', id: 'c2' },
+  ],
+  [
+    { id: 'c1', member_id: 102, items_commonid: 0, items_id: 1001 },
+    { id: 'c2', member_id: 102, items_commonid: 0, items_id: 1007 },
+  ],
+  [
+    { id: 'c1', member_id: 0, items_id: 1001 },
+    { id: 'c2', member_id: 0, items_id: 1001 },
+  ],
+])('%j and %j are two talks: 0 is nobody and nothing', (...talks) => {
+  const times = { time: '0', sort_time: NOW / 1000, display_time: 0 }
+  const rows = mergeChats(talks.map((talk) => toBackendChat({ ...talk, ...times })))
+  expect(rows).toMatchObject([
+    { id: 'c1', line: { time: NOW, timeText: '' } },
+    { id: 'c2', line: { time: NOW, timeText: '' } },
+  ])
+})
+
 test('a word is found in names, lines and things, and thirty talks are enough', () => {
   const rows = Array.from({ length: 40 }, (_, index) =>
     toBackendChat({

@@ -7,12 +7,14 @@ import { maskMobileName, memberDisplayName } from '../names'
 import {
   asRecord,
   fields,
+  filledIn,
   firstText,
   isRecord,
   numberIn,
   parseJsonArray,
   recordIn,
   textIn,
+  toFiniteNumber,
   type LooseRecord,
 } from '../values'
 import { MESSAGE_CENTER } from './summary'
@@ -64,18 +66,18 @@ const itemRecord = (talk: LooseRecord): LooseRecord | undefined =>
   fields(talk, 'item', 'trade_item', 'tradeItem').find(isRecord)
 
 function keysOf(talk: LooseRecord): string[] {
-  const partner = firstText(...fields(talk, ...PARTNER_IDS))
+  const partner = filledIn(talk, ...PARTNER_IDS)
   const thing = itemRecord(talk) ?? asRecord(unwrapped(talk.source))
-  const item = firstText(...fields(talk, ...ITEM_IDS), ...fields(thing, ...ITEM_IDS))
+  const item = filledIn(talk, ...ITEM_IDS) || filledIn(thing, ...ITEM_IDS)
   const trade = partner && item ? `trade_chat_${partner}_${item}` : ''
-  return [firstText(...fields(talk, ...CONVERSATION_IDS)), trade].filter(Boolean)
+  return [filledIn(talk, ...CONVERSATION_IDS), trade].filter(Boolean)
 }
 
 /** Below this a time counts as seconds. */
 const FIRST_MILLIS = 1e11
 
 function timeIn(talk: LooseRecord, ...names: string[]): number {
-  const time = numberIn(talk, ...names)
+  const time = toFiniteNumber(filledIn(talk, ...names))
   return time > 0 && time < FIRST_MILLIS ? time * 1000 : time
 }
 
@@ -101,16 +103,15 @@ const common = (talk: LooseRecord) => ({
 
 export function toBackendChat(value: unknown): ChatRow {
   const talk = asRecord(value)
-  const text = (...names: string[]) => firstText(...fields(talk, ...names))
   return {
     ...common(talk),
-    id: text(...CONVERSATION_IDS.filter((name) => name !== 'url')),
+    id: filledIn(talk, ...CONVERSATION_IDS.filter((name) => name !== 'url')),
     name: safeMemberDisplayName(talk, maskMobileName(textIn(talk, 'title', 'member_name'))),
     avatar: firstMediaRef(...fields(talk, 'avatar_file', 'avatar').map(unwrapped)),
     line: {
-      text: text('note', 'preview', 'last_message'),
+      text: firstText(...fields(talk, 'note', 'preview', 'last_message')),
       time: timeIn(talk, 'time', 'sort_time', 'last_time', 'update_time'),
-      timeText: text('display_time', 'displayTime'),
+      timeText: filledIn(talk, 'display_time', 'displayTime'),
     },
     isCounted: 'backend',
   }

@@ -20,13 +20,14 @@ test.each<[notice: object, contentType: string, contentId: string, category?: st
     '31',
   ],
   [{ url: `${post}?id=7`, source_type: 'cafe' }, 'community_cafe', '7'],
+  [{ url: `${post}?id=0&videoId=7`, contentId: 0, sourceId: '0' }, 'community', '7'],
   [{ url: '/pages/home/detail/detail?id=9' }, 'used', '9'],
   [{ url: '/pages/mall/detail?goods_id=12' }, 'mall', '12'],
   [{ url: '/pages/lesson/manage?post_id=4', type: 'lesson' }, 'message', '3', 'community'],
   [{ url: '' }, 'message', '3'],
 ])('%j is about %s %s', (notice, contentType, contentId, category = 'system') => {
-  const about = toNotice({ id: 3, ...notice }, category)
-  expect(about).toMatchObject({ contentType, contentId })
+  const about = toNotice({ id: 3, display_time: 0, ...notice }, category)
+  expect(about).toMatchObject({ contentType, contentId, time: '' })
   const isNeighbourly = /community|local_/.test(contentType) || category === 'community'
   expect(about.isReportable).toBe(isNeighbourly)
 })

@@ -5,6 +5,7 @@ import { isOwnSafetyTarget } from '../safety/matching'
 import {
   asRecord,
   fields,
+  filledIn,
   firstText,
   numberIn,
   parseJsonArray,
@@ -85,9 +86,8 @@ const CONTENT_IDS = [
 
 /** The id in the address of the content. */
 function extractMessageContentId(route: string, contentType: string): string {
-  const query = new URLSearchParams(route.split('?')[1] ?? '')
-  const names = contentType.includes('mall') ? SHOP_IDS : CONTENT_IDS
-  return names.map((name) => query.get(name)).find(Boolean) ?? ''
+  const query = Object.fromEntries(new URLSearchParams(route.split('?')[1] ?? ''))
+  return filledIn(query, ...(contentType.includes('mall') ? SHOP_IDS : CONTENT_IDS))
 }
 
 /** Categories whose notices are all about what neighbours write. */
@@ -95,13 +95,11 @@ const NEIGHBOURS = ['community', 'activity']
 
 export function toNotice(value: unknown, category: string): MessageNotice {
   const text = (...names: string[]) => firstText(...fields(value, ...names))
-  /** Rows without an author say 0. */
-  const numbered = (...names: string[]) => text(...names.filter((name) => text(name) !== '0'))
-  const id = text('id')
+  const id = filledIn(value, 'id')
   const [title, preview, url] = [text('title'), text('preview'), text('url')]
   const route = text('route') || url
   const kind = resolveMessageContentType(url, value)
-  const contentId = text('contentId', 'sourceId') || extractMessageContentId(url, kind)
+  const contentId = filledIn(value, 'contentId', 'sourceId') || extractMessageContentId(url, kind)
   const item = recordIn(value, 'item', 'trade_item', 'tradeItem')
   const cover = [
     ...fields(value, 'image', 'cover'),
@@ -115,8 +113,8 @@ export function toNotice(value: unknown, category: string): MessageNotice {
     contentId: contentId || id,
     contentTitle: text('contentTitle') || title,
     contentText: text('contentText') || preview,
-    authorId: numbered('authorId', 'memberId'),
-    storeId: numbered('storeId'),
+    authorId: filledIn(value, 'authorId', 'memberId'),
+    storeId: filledIn(value, 'storeId'),
     authorName: memberDisplayName(
       {
         nickname: text('nickname', 'memberTruename', 'member_truename'),
@@ -136,7 +134,7 @@ export function toNotice(value: unknown, category: string): MessageNotice {
     id,
     title,
     preview,
-    time: text('display_time'),
+    time: filledIn(value, 'display_time'),
     unread: toBool(asRecord(value).unread),
     unreadCount: numberIn(value, 'unread_count'),
     url,
