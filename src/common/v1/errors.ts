@@ -74,6 +74,15 @@ export function makeAuthRequiredError(payload?: unknown, requestUrl = ''): ApiEr
   })
 }
 
+/**
+ * Asked for a thing that is gone, some backends refuse, others answer with an empty record: that counts
+ * as a refusal, too. `told` is what a thing has; one of it is enough.
+ */
+export function unlessGone<Answer>(answer: Answer, ...told: unknown[]): Answer {
+  if (told.some(Boolean)) return answer
+  throw new ApiError(t('common.gone'), { isApiError: true })
+}
+
 /** Why a member call has no key: nobody is logged in, or the session sync has failed. */
 export function makeMissingKeyError(): ApiError {
   const failure = lastSyncError()

@@ -1,6 +1,7 @@
 import { computed, ref, type Ref } from 'vue'
 import { useLatest, type LoadState } from '~/common/loader'
 import { asRecord, failureText } from '~/common/records'
+import { unlessGone } from '~/common/v1Api'
 import { toast } from '~/platform/feedback'
 import { onPageLoad, onPageShow } from '~/platform/page'
 import { t } from '~/texts/translate'
@@ -12,16 +13,25 @@ export interface ListingPage<Detail> {
   reload: () => Promise<unknown>
 }
 
+interface Listing {
+  title: string
+  itemsId?: number
+  postId?: number
+}
+
 /**
  * The one thing that a page is about, named by a field of its address. It is asked for at every show;
  * a failure is said and keeps what was there.
  */
-export function useListingDetail<Detail>(
+export function useListingDetail<Detail extends Listing>(
   idName: 'items_id' | 'post_id',
   fetch: (id: number) => Promise<Detail>,
 ) {
   const id = ref(0)
-  const { data, state, error, load } = useLatest(fetch)
+  const { data, state, error, load } = useLatest(async (asked: number) => {
+    const detail = await fetch(asked)
+    return unlessGone(detail, detail.title, detail.itemsId, detail.postId)
+  })
 
   let newest: Promise<Detail | undefined> | undefined
 

@@ -1,5 +1,5 @@
 import { getApiKey } from '~/common/memberSession'
-import { ApiError, v1Request } from '~/common/v1Api'
+import { unlessGone, v1Request } from '~/common/v1Api'
 import { findKind } from '~/config/kinds'
 import { t } from '~/texts/translate'
 import { writtenText } from '../html'
@@ -98,8 +98,7 @@ const mapArticle = (info: LooseRecord) => ({
 async function ask(controller: string, action: string, name: string, params: LooseRecord) {
   const { data } = await v1Request(controller, action, params)
   const info = recordIn(data, name)
-  if (!Object.keys(info).length) throw new ApiError(t('common.noData'))
-  return info
+  return unlessGone(info, ...Object.values(info))
 }
 
 async function fetchLifePost(id: number): Promise<PostDetail> {

@@ -1,4 +1,4 @@
-import { v1Request } from '~/common/v1Api'
+import { unlessGone, v1Request } from '~/common/v1Api'
 import { requestWithLanguageFallback, toListPage, type ListPage } from '../request'
 import { asArray, asRecord, numberIn } from '../values'
 import { mapUsedItemDetail, type SentId, type UsedItemDetail } from './detail'
@@ -86,4 +86,10 @@ export async function fetchUsedItemDetail(item: SentId | UsedItemIds): Promise<U
     items_commonid: commonId,
   })
   return mapUsedItemDetail(data, { itemsId, commonId })
+}
+
+/** The same, but rejects where the backend answers without the item. */
+export async function findUsedItem(item: SentId | UsedItemIds): Promise<UsedItemDetail> {
+  const detail = await fetchUsedItemDetail(item)
+  return unlessGone(detail, detail.title, detail.images.length)
 }

@@ -4,7 +4,7 @@ import { editUsedItemBasic } from '../myListings'
 import { tradePlaceFields, type ChosenPlace } from '../places'
 import { imageNames, storedItem, uploadedVideo, type PublishMediaItem } from '../publishMedia'
 import { asRecord, isRecord, numberIn, parseListField, textIn, textOf } from '../values'
-import { fetchUsedItemDetail } from './calls'
+import { findUsedItem } from './calls'
 import type { UsedItemDetail } from './detail'
 
 // What the forms of used things, cars and flats have in common
@@ -103,9 +103,8 @@ export async function readUsedForm<Own extends object>(
   empty: UsedForm & Own,
 ): Promise<UsedForm & Own> {
   if (!edited.itemsId && !edited.commonId) return { ...empty, edited }
-  const item = await fetchUsedItemDetail(edited)
   // Saved, a form that was filled from nothing would wipe what is stored.
-  if (!isRecord(item.raw.items_info)) throw new Error('')
+  const item = await findUsedItem(edited)
   return { ...toForm(item, edited), ...own(item) }
 }
 

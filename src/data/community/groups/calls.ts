@@ -1,5 +1,5 @@
 import { getApiKey } from '~/common/memberSession'
-import { v1Request } from '~/common/v1Api'
+import { unlessGone, v1Request } from '~/common/v1Api'
 import { mapCafeDetail, type CafeDetail } from './cafe'
 import { mapMeetingDetail, type MeetingDetail } from './meeting'
 
@@ -13,7 +13,8 @@ export async function fetchMeetingDetail(groupId: number): Promise<MeetingDetail
     { group_id: groupId, ...(key && { key }) },
     key ? { headers: { token: key } } : {},
   )
-  return mapMeetingDetail(data, groupId)
+  const meeting = mapMeetingDetail(data, groupId)
+  return unlessGone(meeting, meeting.title)
 }
 
 export async function fetchCafeDetail(
@@ -25,5 +26,6 @@ export async function fetchCafeDetail(
     region_text: options.regionText || '',
     key: getApiKey(),
   })
-  return mapCafeDetail(data)
+  const cafe = mapCafeDetail(data)
+  return unlessGone(cafe, cafe.title)
 }

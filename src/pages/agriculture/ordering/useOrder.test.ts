@@ -111,11 +111,11 @@ test('what has left the listing or the address book leaves the order, too', asyn
 
 test('an order whose price has changed, or whose answer was lost, is not sent without a word', async () => {
   await phone.login()
-  const { order, item, produce } = await openProduce(3001)
+  const { order, item } = await openProduce(3001)
   Object.assign(order.form, { contactName: '小梅', contactMobile: '137' })
   const { stock, raw } = item(0)
   for (let count = 0; count < stock; count++) order.adjustQuantity(item(0), 1)
-  const listing_info = { ...produce.detail.value!.raw, produce_items: [{ ...raw, price: 999 }] }
+  const listing_info = { items_id: 3001, produce_items: [{ ...raw, price: 999 }] }
   phone.service.next({ action: 'member_agriculture/detail', data: { listing_info }, times: 2 })
   expect(await order.submit()).toBe('items')
   expect([order.totalAmount.value, sent()]).toEqual([stock * 999, []])

@@ -1,7 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
 import { useTurns, type LoadState } from '~/common/loader'
 import { itemPage } from '~/common/routes'
-import { fetchUsedItemDetail, fetchUsedItems } from '~/data/usedGoods/calls'
+import { fetchUsedItems, findUsedItem } from '~/data/usedGoods/calls'
 import type { UsedItemDetail } from '~/data/usedGoods/detail'
 import {
   filterBySaleScene,
@@ -89,7 +89,7 @@ export function useItemDetail() {
     let detail: UsedItemDetail | undefined
     let state: LoadState = 'done'
     try {
-      if (currentId.value > 0) detail = await fetchUsedItemDetail(currentId.value)
+      if (currentId.value > 0) detail = await findUsedItem(currentId.value)
     } catch (failure) {
       if (!asRecord(failure).isApiError) state = 'error'
     }

@@ -1,5 +1,5 @@
 import { watch } from 'vue'
-import { fetchUsedItemDetail } from '~/data/usedGoods/calls'
+import { findUsedItem } from '~/data/usedGoods/calls'
 import { pageItemFromDetail, type PageItem } from '~/data/usedGoods/pageItem'
 import { videoSourceList } from '~/data/videoSources'
 import { onPageHide, onPageShow, onPageUnload } from '~/platform/page'
@@ -31,7 +31,7 @@ export function useVideoWait(detail: ItemDetail, onReady: () => void) {
     const item = waitingItem()
     if (!item || asking) return
     asking = true
-    const answer = await fetchUsedItemDetail(item.id).catch(() => undefined)
+    const answer = await findUsedItem(item.id).catch(() => undefined)
     asking = false
     if (!answer) return askIn(4000)
     const fresh = pageItemFromDetail(answer, detail.feedSaleScene.value)

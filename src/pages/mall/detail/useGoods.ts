@@ -2,6 +2,7 @@ import { computed } from 'vue'
 import { useLatest, type LoadState } from '~/common/loader'
 import { asRecord, failureText } from '~/common/records'
 import { shopItemPage } from '~/common/routes'
+import { unlessGone } from '~/common/v1Api'
 import { fetchGoodsConsults } from '~/data/shop/goods/consults'
 import { fetchGoodsDetail, type MallGoodsDetail } from '~/data/shop/goods/detail'
 import { recordVisit } from '~/data/visits'
@@ -20,11 +21,16 @@ const visitOf = ({ id, title, desc, price, images, seller }: MallGoodsDetail) =>
   route: shopItemPage(id),
 })
 
+async function fetchGoods(itemsId: number) {
+  const detail = await fetchGoodsDetail(itemsId)
+  return unlessGone(detail, detail.title, detail.images.length)
+}
+
 /** The article that the page shows, and what is asked about it. */
 export function useGoods() {
   const { query } = usePage()
   const itemsId = Math.max(0, Number(query.id || query.items_id) || 0)
-  const { data: goods, state, error, load } = useLatest(() => fetchGoodsDetail(itemsId))
+  const { data: goods, state, error, load } = useLatest(() => fetchGoods(itemsId))
   const consults = useLatest(() => fetchGoodsConsults(itemsId))
 
   async function reload() {
