@@ -22,8 +22,8 @@ const ELEMENTS = [
   'var video wbr xml xmp',
 ]
 
-/** Attributes begin with a Latin letter: "<S 사이즈>" and "<A 2>" have none. */
-const NAME_END = String.raw`(?=[\s/>])(?!\s+(?:\d|[^\s\x00-\x7f]))`
+/** Only an end or an attribute, with its Latin letter, follows a name: "<S 사이즈>" and "<A/S 가능>" stay. */
+const NAME_END = String.raw`(?=\s*/?>|\s+[a-z_])`
 
 /** The start of an element with one of these names. */
 export const startOf = (names: string): string =>

@@ -13,8 +13,8 @@ it.each([
   ['&lt;b&gt;粗&lt;/b&gt; &#x4e00;&mdash;&#20108;', '粗 一-二'],
   ['3<5, a < b > c', '3<5, a < b > c'],
   [
-    '<LG 그램 17인치 2022년형>\n<S 사이즈> <Li-ion 배터리>',
-    '<LG 그램 17인치 2022년형>\n<S 사이즈> <Li-ion 배터리>',
+    '<LG 그램 17인치 2022년형>\n<S 사이즈> <Li-ion 배터리> <A/S 가능>',
+    '<LG 그램 17인치 2022년형>\n<S 사이즈> <Li-ion 배터리> <A/S 가능>',
   ],
   [
     '<caption>표</caption><o:p></o:p><button class="x">刷新</button><x-card id="1">卡',
