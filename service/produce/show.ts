@@ -67,7 +67,7 @@ export const showOrder = (call: Call, order: Order) => ({
   delivery_mode: order.mode,
   delivery_mode_label:
     order.mode === 'pickup' ? inLang(call, '自提', '직접 수령') : inLang(call, '配送', '배달'),
-  address_text: order.address ?? order.listing.address,
+  address_text: order.address ?? (order.listing.address || order.listing.region),
   schedule_date: order.date,
   seller_note: order.sellerNote ?? '',
   total_quantity: total(order.lines, ({ quantity }) => quantity),

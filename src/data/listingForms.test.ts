@@ -167,6 +167,11 @@ test('an untouched place goes back in its two parts, also where both are stored 
   const typed = '延吉 公园区 西门'
   await sendProduce({ ...form, pickupAddress: typed })
   expect(lastSent()).toMatchObject({ address: typed, fullAddress: typed })
+  // Buyers read nothing but this of where to fetch it.
+  produce.address_text = region_text
+  phone.service.next({ action: 'member_agriculture/detail', data: { listing_info: produce } })
+  await sendProduce(await readProduce(ids(3004)))
+  expect(lastSent()).toMatchObject({ address: region_text, fullAddress: region_text })
 
   await phone.login('wangshifu')
   const lesson_info = {

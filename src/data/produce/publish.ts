@@ -122,8 +122,9 @@ function placeFields({ edited, place: { text, place }, delivery, pickupAddress }
   const stored = (!place && edited?.region) || ''
   const areaInfo = place?.areaInfo || stored
   const shown = pickup || place?.detailAddress || place?.address || text
-  // What was typed anew goes out as it is.
-  const address = shown === edited?.address ? streetOf(areaInfo, shown) : shown
+  // What was typed anew goes out as it is. The area alone may be where buyers fetch it.
+  const address =
+    shown === edited?.address ? streetOf(areaInfo, shown) || (pickup && areaInfo) : shown
   return {
     // The backend doesn't know the places of this phone.
     address_id: toNumber(place?.id),
