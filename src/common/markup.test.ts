@@ -15,8 +15,8 @@ test('an element is found once it has an end', () => {
 })
 
 test('what only looks like an element is kept for the reader', () => {
-  const html = '<p style="color:red"><LG 그램> <b>새것</b></p>'
-  expect(escapeWords(html)).toBe(html.replace('<LG', '&lt;LG'))
+  const html = '<p title="1 < 2"><LG 그램> <b>새것</b> S<M</p>'
+  expect(escapeWords(html)).toBe(html.replace('<LG', '&lt;LG').replace('<M', '&lt;M'))
 })
 
 test.each(['<a ', '<a ="', '<title>', '<script>', '<h1', '</html ', '删除', '设置', 'token'])(

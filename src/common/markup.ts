@@ -42,10 +42,12 @@ const TAGS = [
 /** Everything that is markup and not text: "3<5" and "a < b" are none. */
 export const TAG = new RegExp(TAGS.join('|'), 'gi')
 
-/** A browser would take "<LG 그램>" for an element, and leave it out. */
+/** A browser would take "<LG 그램>" for an element, and the "<M" of "S<M<L", and leave them out. */
 export const escapeWords = (html: string): string =>
-  html.replace(/<([a-z][^<>]*>)/gi, (piece, rest: string) =>
-    hasTags(piece) ? piece : `&lt;${rest}`,
-  )
+  html.replace(/<([a-z][^<>]*)(>?)/gi, (piece, rest: string, end: string) => {
+    // The next "<" can only stand within a tag's attribute.
+    const isTag = end ? hasTags(piece) : /=\s*["']/.test(rest)
+    return isTag ? piece : `&lt;${rest}${end}`
+  })
 
 export const hasTags = (text: string): boolean => text.search(TAG) >= 0

@@ -73,5 +73,5 @@ export const sanitizeGoodsBodyHtml = (body: unknown, optionNames: readonly strin
     .replace(/\son\w+\s*=\s*(?:"[^"]*"|'[^']*')/gi, '')
     .replace(/\bhref\s*=\s*(["'])\s*javascript:.*?\1/gi, 'href="#"')
     .replace(/\sstyle\s*=\s*(["'])([^<>]*?)\1/gi, withoutColors)
-    .replace(/<(\/?)a(?=[\s>])/gi, '<$1span')
+    .replace(/<(\/?)a(?=\s*>|\s+[a-z])/gi, '<$1span')
     .trim()
