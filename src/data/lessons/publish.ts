@@ -1,4 +1,4 @@
-import { v1PostJson } from '~/common/v1Api'
+import { unlessGone, v1PostJson } from '~/common/v1Api'
 import { isRegionName } from '../bilingual'
 import type { DateRule } from '../dateRules'
 import { joinPlace, streetOf, type ChosenPlace } from '../places'
@@ -76,7 +76,7 @@ const storedRule = (rule: LessonDayRule, position: number): LessonDateRule => ({
 export async function readLesson(postId: number): Promise<LessonForm> {
   const detail = await fetchLessonDetail(postId)
   // An answer without the post is none: saved, an empty form would wipe what is stored.
-  if (!detail.postId) throw new Error('')
+  unlessGone(detail, detail.postId)
   const known = emptyLesson()
   const place = joinPlace(detail.locationText, detail.locationAddress)
   return {

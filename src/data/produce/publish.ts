@@ -1,5 +1,5 @@
 import { makeMediaItemId } from '~/common/publish'
-import { v1PostJson } from '~/common/v1Api'
+import { unlessGone, v1PostJson } from '~/common/v1Api'
 import type { EditedListing } from '../listing'
 import { joinPlace, streetOf, type ChosenPlace } from '../places'
 import {
@@ -87,7 +87,7 @@ const storedProduct = (item: ProduceItem): ProduceFormItem => ({
 export async function readProduce(ids: EditedListing): Promise<ProduceForm> {
   const detail = await fetchAgricultureDetail(ids)
   // An answer without the listing is none: saved, an empty form would wipe what is stored.
-  if (!detail.itemsId && !detail.itemsCommonId) throw new Error('')
+  unlessGone(detail, detail.itemsId, detail.itemsCommonId)
   const known = memberContact('produce')
   const address = detail.addressText || detail.regionText
   return {

@@ -1,5 +1,5 @@
 import { makeMediaItemId } from '~/common/publish'
-import { v1PostJson, v1Request } from '~/common/v1Api'
+import { unlessGone, v1PostJson, v1Request } from '~/common/v1Api'
 import { t } from '~/texts/translate'
 import { dateRuleKey, type DateRule } from '../dateRules'
 import type { EditedListing } from '../listing'
@@ -179,7 +179,7 @@ export async function readRestaurant(ids: EditedListing): Promise<RestaurantForm
   )
   const detail = mapPensionDetail(asRecord(data).listing_info)
   // An answer without the restaurant is none: saved, an empty form would wipe what is stored.
-  if (!detail.itemsId && !detail.itemsCommonId) throw new Error('')
+  unlessGone(detail, detail.itemsId, detail.itemsCommonId)
   return {
     edited: { ...ids, region: detail.regionText, address: detail.addressText },
     media: storedMedia(detail),
