@@ -53,3 +53,10 @@ it("shows nobody another member's talks", async () => {
   await talks.loadMore()
   expect(talks.list).toEqual([])
 })
+
+it('has no words for what the service sends as null', async () => {
+  const conversations = [{ id: 'chat-9', title: null, note: null, time: null }]
+  phone.service.next({ action: 'chat/conversations', data: { conversations } })
+  await talks.loadMore()
+  expect(talks.list).toMatchObject([{ title: '', note: '', time: 0 }])
+})

@@ -1,6 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import { useTurns } from '~/common/loader'
-import { asRecord, type LooseRecord } from '~/common/records'
+import { asRecord, numberIn, textIn, type LooseRecord } from '~/data/values'
 import type { Chat, ChatConversation, ChatConversations, ChatUser } from '~/platform/chat'
 import { platform } from '~/platform/current'
 import { callCloud } from '../http/callCloud'
@@ -24,16 +24,18 @@ let owner = ''
 const memberNow = () => platform().account.currentUser()?.uid ?? ''
 
 function toConversation(value: unknown): ChatConversation {
-  const { id, title, note, time, unread, source, partner } = asRecord(value)
-  const { _id, nickname, avatar_file } = asRecord(partner)
+  const { source, partner } = asRecord(value)
   return {
-    id: String(id),
-    title: String(title),
-    note: String(note),
-    time: Number(time),
-    unread_count: Number(unread),
-    friend_uid: String(_id ?? ''),
-    user_info: { nickname: String(nickname ?? ''), avatar_file },
+    id: textIn(value, 'id'),
+    title: textIn(value, 'title'),
+    note: textIn(value, 'note'),
+    time: numberIn(value, 'time'),
+    unread_count: numberIn(value, 'unread'),
+    friend_uid: textIn(partner, '_id'),
+    user_info: {
+      nickname: textIn(partner, 'nickname'),
+      avatar_file: asRecord(partner).avatar_file,
+    },
     source,
   }
 }
