@@ -23,7 +23,7 @@ const ELEMENTS = [
 ]
 
 /** Only an end or an attribute, with its Latin letter, follows a name: "<S 사이즈>" and "<A/S 가능>" stay. */
-const NAME_END = String.raw`(?=\s*/?>|\s+[a-z_])`
+const NAME_END = String.raw`(?=\s*(?:/\s*)?>|\s+[a-z_])`
 
 /** The start of an element with one of these names. */
 export const startOf = (names: string): string =>

@@ -9,7 +9,7 @@ it('turns a body of the shop into lines of text', () => {
 })
 
 it.each([
-  ['<p>一</p><ul><li>新的</li></ul>二&nbsp; 三<br><br><br>四', '一\n- 新的\n二 三\n\n四'],
+  ['<p>一</p><ul><li>新的</li></ul>二&nbsp; 三<br><br / ><br>四', '一\n- 新的\n二 三\n\n四'],
   ['&lt;b&gt;粗&lt;/b&gt; &#x4e00;&mdash;&#20108;', '粗 一-二'],
   ['3<5, a < b > c', '3<5, a < b > c'],
   [
