@@ -20,6 +20,8 @@ const ELEMENTS = [
   'rp rt rtc ruby s samp script search section select slot small source span strike strong style',
   'sub summary sup svg table tbody td template textarea tfoot th thead time title tr track tt u ul',
   'var video wbr xml xmp',
+  // In formulas, they tell a browser where HTML goes on.
+  'mglyph mtext',
 ]
 
 /** Only an end or an attribute, with its Latin letter, follows a name: "<S 사이즈>" and "<A/S 가능>" stay. */
