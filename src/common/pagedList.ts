@@ -123,6 +123,8 @@ export function usePagedList<Item, Query = void>(
     const isFirst = refreshing.value || nextPage === 1
     const quietly = refreshing.value && items.value.length > 0
     if (!quietly) state.value = 'loading'
+    // The page that was under way comes too late now.
+    else if (state.value === 'loading') state.value = 'idle'
     const words = (isFirst ? query?.() : asked) as Query
     const isOther = isFirst && JSON.stringify(words) !== JSON.stringify(asked)
     const gaps = removed
@@ -186,8 +188,6 @@ export function usePagedList<Item, Query = void>(
   }
 
   async function askAnew(count: number) {
-    // The page that was under way comes too late now.
-    if (items.value.length && state.value === 'loading') state.value = 'idle'
     refreshing.value = true
     await ask(count)
   }
