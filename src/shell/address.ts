@@ -38,10 +38,9 @@ export const namesPage = (hash: string): boolean => /^#(\/|%(25)*2f)/i.test(hash
  * Messengers encode the "#" of a link, or all of it, once or twice. What stands behind a plain "?" is
  * as we wrote it.
  */
-function withPlainRoute(link: string): string {
-  if (!/^[^?]*%(25)*(23|2f|3f)/i.test(link)) return link
-  const plainer = link.replace(/^[^?]*/, decodedText)
-  return plainer === link ? link : withPlainRoute(plainer)
+function withPlainRoute(link: string, tries = 3): string {
+  if (!tries || !/^[^?]*%(25)*(23|2f|3f)/i.test(link)) return link
+  return withPlainRoute(link.replace(/^[^?]*/, decodedText), tries - 1)
 }
 
 /** Some encode each "&". An address inside a value keeps its own. */
