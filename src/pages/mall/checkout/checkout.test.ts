@@ -116,10 +116,17 @@ describe('the checkout', () => {
     expect(phone.seen.at(-1)).toContain('order-success')
   })
 
-  it('asks for no other sum than it has shown when the balance went on another phone', async () => {
+  it.each([
+    ['', false],
+    [', nor after a price that got lost', true],
+  ])('asks for no other sum than it has shown once the balance went%s', async (_when, isLost) => {
     const checkout = await open()
     await settled(checkout)
     checkout.usesBalance = true
+    if (isLost) {
+      phone.service.next({ action: preview, drop: true })
+      await checkout.purchase.submit()
+    }
     expect(checkout.split.online).toBe(0)
     const shirt = directDraft(5005, 1)
     const { meta } = await fetchCheckoutPreview(shirt, 1)

@@ -123,7 +123,8 @@ export function useCheckout() {
     shown: () => ({
       goods: draft.value?.cartIdString,
       addressId: addresses.chosen?.id,
-      ...(meta.value && split.value),
+      // With the balance it has been there, also when the newest answer got lost.
+      ...((meta.value || usesBalance.value) && split.value),
     }),
     prepare,
     placed() {
