@@ -32,10 +32,13 @@ test('a neighbour publishes a rice cooker, finds it first in the feed and mends 
   await page.keyboard.press('Enter')
   await page.keyboard.insertText('用了半年，搬家用不上了。')
 
-  // An iPhone's keyboard covers half of the page: the field comes up with the frame.
-  await layKeyboard(page, 420)
-  const field = await page.getByLabel('详细说明').boundingBox()
-  expect(field!.y + field!.height).toBeLessThan(844 - 420)
+  // An iPhone's keyboard covers half of the page, and more of a turned one: the field comes up with
+  // the frame, and the publish button leaves it the room.
+  for (const covered of [420, 620]) {
+    await layKeyboard(page, covered)
+    const field = await page.getByLabel('详细说明').boundingBox()
+    expect(field!.y + field!.height).toBeLessThan(844 - covered)
+  }
   await layKeyboard(page, 0)
 
   await button(/^分类/).click()
