@@ -1,4 +1,4 @@
-import { computed, shallowRef } from 'vue'
+import { computed, onScopeDispose, shallowRef } from 'vue'
 import { followLastMember } from '~/common/lastMember'
 import { createBusyGuard } from '~/common/loader'
 import { isCancelError } from '~/common/publish'
@@ -10,21 +10,25 @@ import { t } from '~/texts/translate'
 
 const MAX = 9
 
-function tell(failure: unknown) {
-  if (!isCancelError(failure)) toast(failureText(failure, 'message') || t('common.failed'))
-}
-
 /** Photos and films that show how a thing went back. They go up one after another. */
 export function useReturnMedia() {
   const media = shallowRef<readonly PickupReturnMedia[]>([])
   const guard = createBusyGuard()
+  /** Nine photos on a line that doesn't answer take nine minutes: whoever closes the sheet ends that. */
+  let isClosed = false
+  onScopeDispose(() => (isClosed = true))
+
+  function tell(failure: unknown) {
+    if (isClosed || isCancelError(failure)) return
+    toast(failureText(failure, 'message') || t('common.failed'))
+  }
 
   const add = (type: PickupReturnMedia['type'], pick: () => Promise<readonly string[]>) =>
     guard.run('add', async () => {
       const isStillHere = followLastMember()
       const paths = (await pick().catch(tell)) ?? []
       for (const path of paths.slice(0, MAX - media.value.length)) {
-        if (!isStillHere()) return
+        if (isClosed || !isStillHere()) return
         const stored = await uploadPickupMedia(type, path).catch(tell)
         if (stored) media.value = [...media.value, stored]
       }
