@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest'
 import { notes } from '~/config/signals'
-import { saveTradeAddress } from '~/data/places'
+import { deleteTradeAddress, saveTradeAddress } from '~/data/places'
 import { readNote, writeStored } from '~/platform/store'
 import { createTestPlatform, openTestPage } from '../../../../tests/support/platform'
 import { useTradePlaces } from './useTradePlaces'
@@ -74,6 +74,10 @@ it('shows a place once that was edited on two phones, as the backend has it', as
   service.next({ action: 'member_flea/save_hope_address', data: { address: null } })
   await edit('东门')
   expect(namesOf(places)).toEqual(['延吉 北大区 东门', others])
+
+  await deleteTradeAddress(places.rows[0]!.place.id)
+  await edit('北门')
+  expect(namesOf(places)).toEqual([others])
 })
 
 it('leaves the place open that is corrected while another is still saved', async () => {

@@ -197,12 +197,12 @@ export function useTradePlaces() {
       edited.value = place
       editedDetail.value = place.detailAddress
     },
-    saveEdit: () =>
-      action.run(
+    saveEdit() {
+      const place = edited.value
+      if (!place) return undefined
+      return action.run(
         'edit',
         async () => {
-          const place = edited.value
-          if (!place) return
           const detailAddress = editedDetail.value.trim()
           const address = joinPlace(place.areaInfo, detailAddress)
           const changed = { ...place, detailAddress, address, fullLabel: address }
@@ -221,8 +221,9 @@ export function useTradePlaces() {
           // Another one may have been opened meanwhile.
           if (edited.value === place) edited.value = undefined
         },
-        { ...anybody, failed: text('saveFailed'), renew: load },
-      ),
+        { ...anybody, failed: text('saveFailed'), renew: () => renew(place) },
+      )
+    },
     remove: (place: LocationRecord) =>
       action.run(
         `remove ${place.id}`,
