@@ -2,6 +2,7 @@ import { accountMethods } from './account'
 import { bridgeMethods } from './bridge'
 import { chatMethods } from './chat'
 import { paymentMethods } from './shop/payments'
+import type { Lang } from './wire'
 import type { World } from './world'
 
 export interface CloudRequest {
@@ -9,6 +10,7 @@ export interface CloudRequest {
   fields: Readonly<Record<string, unknown>>
   /** The account login, empty for a guest. */
   token: string
+  lang: Lang
   origin: string
 }
 

@@ -2,7 +2,7 @@ import { Hono } from 'hono'
 import { actions } from './actions'
 import { cloudObjects, type CloudRequest } from './cloud'
 import { expireKeys } from './members'
-import { asFields, readBody, readRequest, toCall, TooLarge } from './read'
+import { asFields, langOf, readBody, readRequest, toCall, TooLarge } from './read'
 import { serveFile } from './serveFile'
 import { DroppedReply, Switches, type NextAnswer } from './switches'
 import { inLang, Refusal, type Answer, type Call, type Result } from './wire'
@@ -78,8 +78,9 @@ export function createService() {
     switches.record(action, request, fields)
     const token = (request.headers.get('authorization') ?? '').replace(/^Bearer /, '')
     const { origin } = new URL(request.url)
+    const lang = langOf(request)
     return switches.reply(action, 'cloud', () =>
-      answerCloud(action, { world, fields, token, origin }),
+      answerCloud(action, { world, fields, token, lang, origin }),
     )
   })
 

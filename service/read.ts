@@ -68,16 +68,18 @@ export async function readRequest(request: Request): Promise<ReadRequest> {
 /** Here the field `key` names the order of the list. */
 const sortedByKey = ['index/index', 'items/items_list']
 
+/** The language that a request names, else that of the phone. */
+export const langOf = (request: Request, named?: unknown): Lang =>
+  String(named || request.headers.get('accept-language')).startsWith('ko') ? 'ko' : 'zh'
+
 export function toCall(world: World, action: string, request: Request, read: ReadRequest): Call {
   const sentKey = sortedByKey.includes(action) ? '' : read.fields.key
   const key = request.headers.get('token') || String(sentKey ?? '')
-  const wanted = String(read.fields.lang || request.headers.get('accept-language') || '')
-  const lang: Lang = wanted.startsWith('ko') ? 'ko' : 'zh'
   return {
     world,
     action,
     fields: read.fields,
-    lang,
+    lang: langOf(request, read.fields.lang),
     origin: new URL(request.url).origin,
     key,
     member: memberByKey(world, key),

@@ -1,5 +1,5 @@
 import type { CloudMethod, CloudRequest } from '../cloud'
-import { members, number, refuse, text, type Actions } from '../wire'
+import { inLang, members, number, refuse, text, type Actions } from '../wire'
 import type { World } from '../world'
 import { sumOf } from './format'
 import { leftToPay, orders, paidTogether, recordPayment } from './orders'
@@ -31,7 +31,9 @@ const pay: CloudMethod = (request) => {
   const provider = providers.find((each) => each === text(request, 'provider')) ?? 'alipay'
   if (!hasPaid(request.world, paySn)) {
     if (!due || number(request, 'total_fee') !== Math.round(due * 100)) {
-      return { errCode: 'wrong-amount', errMsg: '支付金额与订单不符' }
+      // It may have been cancelled on another phone.
+      const errMsg = inLang(request, '订单有变化，没有付款', '주문이 바뀌어서 결제하지 않았어요')
+      return { errCode: 'wrong-amount', errMsg }
     }
     orders(request.world).payments.set(paySn, provider)
   }

@@ -27,6 +27,7 @@ const pay = ({ world }: LocalService, total_fee: number) =>
     world,
     fields: { out_trade_no: 'mall866001', total_fee, provider: 'wxpay' },
     token: '',
+    lang: 'zh',
     origin: '',
   })
 

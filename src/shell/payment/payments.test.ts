@@ -25,7 +25,7 @@ function open() {
 const paid = { has_paid: true }
 it.each([
   ['taken', { data: { errCode: null, ...paid } }, { kind: 'success', state: paid }],
-  ['refused', {}, { kind: 'fail', errMsg: '支付金额与订单不符' }],
+  ['refused', {}, { kind: 'fail', errMsg: '订单有变化，没有付款' }],
   ['without a reply', { lose: true }, { kind: 'success', state: { has_paid: false } }],
 ])('a payment %s ends with that, also after "back"', async (_name, next, end) => {
   for (const goesBack of [false, true]) {
