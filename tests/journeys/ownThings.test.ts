@@ -35,7 +35,10 @@ test('an author mends her post, and looks after what she sells', async () => {
 
 test('what is deleted on a slow line leaves the home tab that shows already', async () => {
   const page = await app.openAs('xiaomei', '/pages/home/index')
-  const feed = page.getByRole('listitem').filter({ hasText: '办公椅' })
+  // Until their page is gone, her own things are list items, too.
+  const feed = page
+    .getByRole('listitem')
+    .filter({ hasText: '办公椅', hasNot: page.getByRole('article') })
   await page.getByRole('button', { name: '闲置' }).first().click()
   await feed.waitFor()
 
