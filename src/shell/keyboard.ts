@@ -19,9 +19,10 @@ export function standAboveKeyboard() {
     style.setProperty('--keyboard', `${covered}px`)
     style.setProperty('--pushed', `${covered && Math.round(view.offsetTop)}px`)
     classList.toggle('cramped', view.height * view.scale < CRAMPED)
-    // What was tapped in the lower half lies below the frame's new edge.
-    if (covered > before) showField()
-    before = covered
+    // What was tapped in the lower half lies below the frame's new edge, also once a phone is turned.
+    const inSight = window.innerHeight - covered
+    if (covered && inSight < before) showField()
+    before = inSight
   }
   for (const name of ['resize', 'scroll']) view.addEventListener(name, () => stand(view))
   stand(view)

@@ -7,7 +7,8 @@ const app = await serveApp()
 const layKeyboard = (page: Page, height: number) =>
   page.evaluate((covered) => {
     const view = window.visualViewport!
-    Object.defineProperty(view, 'height', { value: innerHeight - covered, configurable: true })
+    const height = { get: () => innerHeight - covered, configurable: true }
+    Object.defineProperty(view, 'height', height)
     view.dispatchEvent(new Event('resize'))
   }, height)
 
@@ -63,7 +64,14 @@ test('a neighbour publishes a rice cooker, finds it first in the feed and mends 
   const id = new URL(page.url().replace('#', '')).searchParams.get('id')
   await page.goto(`${app.address}#/pages/publish/main/form?mode=edit&items_id=${id}`)
   await page.getByText('上传完成').nth(1).waitFor()
-  await page.getByLabel('标题').fill('电饭锅，九成新')
+  const title = page.getByLabel('标题')
+  await title.fill('电饭锅，九成新')
+  // She turns the phone while she writes.
+  await layKeyboard(page, 200)
+  await page.setViewportSize({ width: 844, height: 390 })
+  await expect.poll(async () => (await title.boundingBox())!.y).toBeLessThan(390 - 200 - 44)
+  await page.setViewportSize({ width: 390, height: 844 })
+  await layKeyboard(page, 0)
   await button('保存').click()
 
   // Back on the item's page
