@@ -3,17 +3,25 @@ import { expect, test, vi } from 'vitest'
 import { createApp, h, nextTick, ref } from 'vue'
 import CardList from './CardList.vue'
 
-test('cards that come in above a live list, or move to its top, leave the others drawn', async () => {
-  vi.stubGlobal(
-    'IntersectionObserver',
-    class {
-      constructor(private tell: (entries: object[]) => void) {}
-      observe = (target: Element) => this.tell([{ target, isIntersecting: true }])
-      unobserve() {}
-      disconnect() {}
-    },
-  )
-  const cards = ref([...'abcdefg'])
+vi.stubGlobal(
+  'IntersectionObserver',
+  class {
+    constructor(private tell: (entries: object[]) => void) {}
+    observe = (target: Element) => this.tell([{ target, isIntersecting: true }])
+    unobserve() {}
+    disconnect() {}
+  },
+)
+
+test.each([
+  { all: 'abcdefg', read: 'abcdef', changes: '1abcdefg 21abcdefg g21abcdef 43g21abcdef' },
+  { all: 'abcdefghijkl', read: 'efghij', changes: 'acdefghijkl cadefghijkl defghijkl 21defghijkl' },
+])('cards that come, go or move in $all leave $read drawn', async ({ all, read, changes }) => {
+  const isRead = ({ textContent }: Element) => [...read].some((card) => textContent.includes(card))
+  vi.spyOn(Element.prototype, 'getBoundingClientRect').mockImplementation(function (this: Element) {
+    return new DOMRect(0, isRead(this) ? 0 : -1)
+  })
+  const cards = ref([...all])
   const place = document.createElement('div')
   const app = createApp(() =>
     h(
@@ -25,16 +33,16 @@ test('cards that come in above a live list, or move to its top, leave the others
   app.mount(place)
   const rows = () => [...place.querySelectorAll('li')]
   const shown = () => rows().map(({ textContent }) => textContent)
-  await vi.waitFor(() => expect(shown()).toEqual([...'abcdefg']))
+  await vi.waitFor(() => expect(shown()).toEqual([...all]))
 
-  const read = rows().slice(0, 6)
-  for (const next of ['1abcdefg', '21abcdefg', 'g21abcdef', '43g21abcdef']) {
+  const kept = rows().filter(isRead)
+  for (const next of changes.split(' ')) {
     cards.value = [...next]
     await nextTick()
-    const lost = read.filter((row) => !place.contains(row))
+    const lost = kept.filter((row) => !place.contains(row))
     expect(lost.map(({ textContent }) => textContent)).toEqual([])
     await vi.waitFor(() => expect(shown()).toEqual([...next]))
   }
   app.unmount()
-  vi.unstubAllGlobals()
+  vi.restoreAllMocks()
 })
