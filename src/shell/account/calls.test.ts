@@ -21,7 +21,8 @@ test('whoever registers with a number logs in with it, however it is written', a
   }
   for (const [typed, name, ...others] of [
     ['010-1234-5678', '01012345678', '+82 10-1234-5678', '\u202D010 1234 5678\u202C'],
-    ['+8613800004321', '+8613800004321'],
+    ['+8613800004321', '13800004321', '138 0000 4321'],
+    ['+821087654321', '01087654321'],
     ['min-ji 2', 'min-ji 2'],
   ] as const) {
     expect(await nameAfter(register({ username: typed, nickname: '민지', password }))).toBe(name)

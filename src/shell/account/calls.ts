@@ -52,15 +52,9 @@ export async function logIn(method: 'login' | 'registerUser', account: NamedAcco
   emitEvent(loginEvent)
 }
 
-/**
- * A number in groups becomes a name in one piece, as nobody remembers the groups. Whoever types it in
- * one piece, with its country or without, gets what they typed.
- */
+/** Nobody remembers how they wrote a number: it becomes a name in one piece, without its country. */
 export const register = ({ username, ...account }: NamedAccount) =>
-  logIn('registerUser', {
-    ...account,
-    username: /^\+?\d+$/.test(username) ? username : numberInOnePiece(username),
-  })
+  logIn('registerUser', { ...account, username: numberInOnePiece(username) })
 
 export async function updateUser(changes: { nickname?: string; avatar?: string }) {
   const uid = readCurrentUser()?.uid
