@@ -2,6 +2,7 @@ import { beforeEach, expect, test } from 'vitest'
 import { createTestPlatform, type TestPlatform } from '../../tests/support/platform'
 import type { HttpUpload } from '~/platform/http'
 import { writeStored } from '~/platform/store'
+import { ensureApiKey, getApiKey } from './memberSession'
 import { v1Upload, type UploadOptions } from './upload'
 
 let phone: TestPlatform
@@ -39,6 +40,18 @@ test.each<[string, string, UploadOptions, string | undefined, number]>([
   await send(action, path, options)
   expect(sent[0]?.timeout).toBe(timeout)
   expect(sent[0]?.formData?.upload_file_ext).toBe(ext)
+})
+
+test('photos go on with one new key once the old one has ended', async () => {
+  await ensureApiKey()
+  phone.service.expire()
+  for (const name of ['a', 'b', 'c']) {
+    const { data } = await send('member_personal_store/image_upload', `local/1/${name}.jpg`)
+    expect(data).toHaveProperty('image_url')
+  }
+  const keys = sent.map(({ formData, headers }) => [formData?.key, headers?.token])
+  expect(keys[1]).not.toEqual(keys[0])
+  expect(keys.slice(1)).toEqual(Array(3).fill([getApiKey(), getApiKey()]))
 })
 
 const page = '<html><title> Bad gateway </title><h1>502</h1></html>'

@@ -2,7 +2,6 @@ import { platform } from '~/platform/current'
 import { asRecord, type LooseRecord } from './records'
 import { getApiKey } from './memberSession'
 import { apiBaseList, buildV1Url } from './v1/address'
-import { asMember } from './v1/asMember'
 import { tryBases } from './v1/bases'
 import { buildRequestEnvelope, type Params } from './v1/envelope'
 import { ApiError, makeRequestError } from './v1/errors'
@@ -14,6 +13,7 @@ import {
   uploadStatusMessage,
   type UploadFileOptions,
 } from './v1/uploadFile'
+import { withMemberKey } from './v1Api'
 
 export interface UploadOptions extends UploadFileOptions {
   withAuth?: boolean
@@ -43,7 +43,7 @@ function parseUploadReply(body: string, requestUrl: string): UploadReply {
   return { data: raw.data, raw }
 }
 
-/** Sends one local file to a backend action. Rejects with an `ApiError`; never renews the key. */
+/** Sends one local file to a backend action. Rejects with an `ApiError`. */
 export async function v1Upload(
   controller: string,
   action: string,
@@ -86,5 +86,5 @@ export async function v1Upload(
     })
   }
 
-  return withAuth ? asMember(send) : send('')
+  return withAuth ? withMemberKey(send) : send('')
 }

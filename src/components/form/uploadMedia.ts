@@ -1,4 +1,5 @@
 import { compressVideoForUpload } from '~/common/publish'
+import { LAST_MEMBER } from '~/common/lastMember'
 import { hasMemberSession } from '~/common/memberSession'
 import { failureText } from '~/common/records'
 import type { KindName } from '~/config/kinds'
@@ -12,6 +13,7 @@ import {
 import { platform } from '~/platform/current'
 import { logger } from '~/platform/log'
 import type { PickedFile } from '~/platform/media'
+import { readStoredText } from '~/platform/store'
 import { t } from '~/texts/translate'
 
 /** Whatever is smaller holds no pictures. */
@@ -50,7 +52,9 @@ async function assertUploadableVideoFile(path: string, { size = 0, recordedVideo
 
 /** Where nobody is logged in, files go to a place of their own, if there is one. */
 async function uploadAsGuest(path: string): Promise<StoredFile> {
-  if (!getUploadUrl()) throw new Error(t('mine.mallLoginRequired'))
+  // A member whose login has just ended is no guest: the post would come out without the photo.
+  const isGuest = !readStoredText(LAST_MEMBER)
+  if (!isGuest || !getUploadUrl()) throw new Error(t('mine.mallLoginRequired'))
   await uploadWithoutLogin(path)
   return { fileId: '', url: '', posterId: '', posterUrl: '' }
 }

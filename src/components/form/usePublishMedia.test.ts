@@ -6,10 +6,11 @@ import {
   type TestPlatform,
 } from '../../../tests/support/platform'
 import { greetMember } from '~/common/lastMember'
+import { ensureApiKey } from '~/common/memberSession'
 import { events, notes, type RecordedVideo } from '~/config/signals'
 import { emitEvent } from '~/platform/bus'
 import type { PickedFile } from '~/platform/media'
-import { leaveNote } from '~/platform/store'
+import { leaveNote, writeStored } from '~/platform/store'
 import type { PublishMediaItem } from '~/data/publishMedia'
 import type { MediaRules } from './mediaRules'
 import { usePublishMedia } from './usePublishMedia'
@@ -145,6 +146,20 @@ test('a guest reads why nobody gets the photo', async () => {
   await form.settled()
   expect(form.list.value[0]?.uploadStatus).toBe('fail')
   expect(toasts()).toEqual(['toast 请先登录商城后再使用'])
+})
+
+test('a member whose login has ended is no guest: their photos would be missing in the post', async () => {
+  greetMember()
+  await ensureApiKey()
+  writeStored('UPLOAD_URL', 'http://kelmo.test/v1/guests/upload')
+  phone.service.next({ action: 'guests/upload', text: '' })
+  phone.service.expire()
+  phone.service.next({ action: 'qm-auth-co/syncSession', error: 'token expired' })
+  const form = openForm()
+  phone.answers.pickImages.push(['local/one.jpg', 'local/two.jpg'])
+  await form.takePhotoFromCamera()
+  await form.settled()
+  expect(form.list.value.map(({ uploadStatus }) => uploadStatus)).toEqual(['fail', 'fail'])
 })
 
 test.each([
