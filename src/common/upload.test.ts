@@ -61,6 +61,7 @@ test.each([
   ['member_pickup/media_upload', { status: 413, text: '' }, '上传文件过大，请压缩后重试'],
   ['member_lesson/image_upload', { status: 502, text: page }, 'Bad gateway'],
   ['member_lesson/image_upload', { status: 500, text: '<p>down</p>' }, 'down'],
+  ['member_lesson/image_upload', { status: 422, error: '图片太大' }, '图片太大'],
   ['member_lesson/image_upload', { text: '' }, 'upload failed'],
   ['member_lesson/image_upload', { text: '{"code":1,"data":{"error":"저장 실패"}}' }, '저장 실패'],
 ])('%s answered with %o says "%s", and no other server is asked', async (action, next, message) => {

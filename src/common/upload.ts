@@ -78,7 +78,9 @@ export async function v1Upload(
           throw makeRequestError(failure, url)
         })
       const { statusCode, data: body } = reply
-      if (statusCode && (statusCode < 200 || statusCode > 299)) {
+      const isRefused = statusCode && (statusCode < 200 || statusCode > 299)
+      // What has a code is the backend's own answer. Anything else comes from a gateway before it.
+      if (isRefused && (statusCode === 413 || asRecord(readBody(body)).code == null)) {
         const message = uploadStatusMessage(statusCode, body, uploadKindOf(controller, action))
         throw new ApiError(message, { requestUrl: url, statusCode, responseData: body || null })
       }
