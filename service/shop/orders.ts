@@ -114,6 +114,7 @@ export function cancelOrder(world: World, order: Order, reason = '') {
   recordPayment(world, order.paySn)
   if (!canCancel(order)) refuse('这个订单不能取消了', '취소할 수 없는 주문이에요')
   moveForOrder(world, order.buyerId, order.fromBalance, orderSn(order))
+  order.fromBalance = 0
   for (const { itemsId, quantity } of order.lines) {
     const goods = findGoods(world, itemsId)
     if (goods) goods.variant.stock += quantity

@@ -78,7 +78,10 @@ test('a cancelled order gives back all that it took', async () => {
   const list = await buyer('member_order/order_list', { state_type: 1, page: 1 })
   const [group] = column(list, 'order_group_list', 'order_list') as { order_id: number }[][]
   const order = { order_id: group?.[0]?.order_id }
+  const info = async () => (await buyer('member_order/order_info', order)).data.order_info
+  expect(await info()).toMatchObject({ order_amount: '94.00', real_pay_amount: '50.00' })
   expect(await buyer('member_order/order_cancel', order)).toMatchObject({ code: 0 })
+  expect(await info()).toMatchObject({ order_amount: '94.00', real_pay_amount: '0.00' })
   expect(await buyer('member_order/order_cancel', order)).toMatchObject({ code: 1 })
   expect(await stockOf(buyer, 5014)).toBe(30)
   expect(await account(buyer)).toEqual({ ...(before as object), browser_count: 5 })

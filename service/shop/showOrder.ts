@@ -139,7 +139,8 @@ export const showOrderDetail = (call: Call, order: Order) => ({
   reciver_phone: order.receiver.phone,
   reciver_addr: order.receiver.address,
   order_message: order.message,
-  real_pay_amount: money(orderAmount(order)),
+  // The balance pays its part as soon as the order is placed.
+  real_pay_amount: money(order.paidAt ? orderAmount(order) : order.fromBalance),
   payment_name: paymentName(call, order),
   payment_time: optionalTime(order.paidAt),
   shipping_time: optionalTime(order.shippedAt),
