@@ -17,6 +17,8 @@ export function useListingHeart(
   const { toggle, isBusy } = useFavorite({
     text: (outcome) => t(`mall.detail.${texts[outcome]}`),
     ...options,
+    // Once the page is there: its answer, which may not know of the heart, would undo this one.
+    id: () => (detail.value ? options.id() : 0),
     liked: isLiked,
   })
   return { isLiked, toggle, isBusy: computed(isBusy) }
