@@ -24,8 +24,14 @@ const ELEMENTS = [
   'mglyph mtext',
 ]
 
-/** Only an end or an attribute, with its Latin letter, follows a name: "<S 사이즈>" and "<A/S 가능>" stay. */
-const NAME_END = String.raw`(?=\s*(?:/\s*)?>|\s+[a-z_])`
+/** Attributes that often have no "=". "hidden", "loop" and "open" aren't here: titles hold them, too. */
+const ALONE = 'async|autoplay|controls|defer|disabled|muted|noshade|nowrap|scoped'
+
+/**
+ * Only an end or an attribute follows the name of a tag: "<S 사이즈>", "<A/S 가능>" and "<Time Loop>" stay.
+ * Page frameworks leave marks such as "data-v-1a2b" and "_ngcontent-c1".
+ */
+export const NAME_END = String.raw`(?=\s*(?:/\s*)?>|\s+(?:[a-z_][\w\s:.-]*=|data-v-|_ng|(?:${ALONE})\b))`
 
 /** The start of an element with one of these names. */
 export const startOf = (names: string): string =>
@@ -33,8 +39,8 @@ export const startOf = (names: string): string =>
 
 const TAGS = [
   startOf(ELEMENTS.join(' ')),
-  // Office programs write "<o:p>" and "<st1:place>".
-  startOf(String.raw`[movwx]:[a-z]\w* st1:\w+`),
+  // Office programs write "<o:p>", "<st1:place>" and "<u1:p>".
+  startOf(String.raw`[movwx]:[a-z]\w* st1:\w+ u\d:p`),
   // Under any other name, an end or an attribute in quotes tells a tag.
   String.raw`</[a-z][^<>]*>`,
   String.raw`<[a-z](?=[^<>]*>)[^<>]*=\s*["'][^<>]*>`,

@@ -17,6 +17,14 @@ it.each([
     '<LG 그램 17인치 2022년형>\n<S 사이즈> <Li-ion 배터리> <A/S 가능>',
   ],
   [
+    '<Map of the Soul: 7> BTS 앨범\n<Time Loop> <STYLE NANDA> 원피스\n새것',
+    '<Map of the Soul: 7> BTS 앨범\n<Time Loop> <STYLE NANDA> 원피스\n새것',
+  ],
+  [
+    '<p data-v-1a2b>一</p><p _ngcontent-c1>二</p><td nowrap>三<a hidden href=/b>四<u1:p></u1:p>',
+    '一\n二\n三 四',
+  ],
+  [
     '<caption>표</caption><o:p></o:p><button class="x">刷新</button><x-card id="1">卡',
     '표 刷新 卡',
   ],

@@ -1,3 +1,4 @@
+import { NAME_END } from '~/common/markup'
 import { decodeHtmlEntities, mallHtmlToText, removeHiddenBlocks } from '~/data/html'
 import { escapeRegExp } from '~/data/values'
 
@@ -67,11 +68,13 @@ function withoutColors(_attribute: string, quote: string, style: string): string
   return kept.join('').trim() && ` style=${quote}${kept.join(';')}${quote}`
 }
 
+const LINK = new RegExp(`<(/?)a${NAME_END}`, 'gi')
+
 /** Tidied for display. What may be drawn of it is decided where it is drawn. */
 export const sanitizeGoodsBodyHtml = (body: unknown, optionNames: readonly string[]): string =>
   removeHiddenBlocks(stripSpecLinesFromBody(body, optionNames))
     .replace(/\son\w+\s*=\s*(?:"[^"]*"|'[^']*')/gi, '')
     .replace(/\bhref\s*=\s*(["'])\s*javascript:.*?\1/gi, 'href="#"')
     .replace(/\sstyle\s*=\s*(["'])([^<>]*?)\1/gi, withoutColors)
-    .replace(/<(\/?)a(?=\s*>|\s+[a-z])/gi, '<$1span')
+    .replace(LINK, '<$1span')
     .trim()

@@ -162,15 +162,16 @@ describe('the description', () => {
 
   it('is read in no time, however broken', () => {
     const start = performance.now()
-    for (const tag of ['<tr', '<tr>', '<p', '<img']) goodsBodyText(tag.repeat(50_000), [])
+    const tags = ['<tr', '<tr>', '<p', '<img', '<style>']
+    for (const tag of tags) goodsBodyText(tag.repeat(50_000), [])
     expect(performance.now() - start).toBeLessThan(1000)
   })
 
   it('keeps the look of the seller, but no colours, links and handlers', () => {
     const html = `<style>p{}</style><p style="color:#fff; margin:0" onclick='x()'>a</p>
-      <p style="background:#000">b</p><a class="c" href="javascript:x()">d</a><article>e</article>`
+      <p style="background:#000">b</p><a class="c" href="javascript:x()">d</a><article><A Set></article>`
     expect(sanitizeGoodsBodyHtml(html, []).replace(/\n\s*/g, '')).toBe(
-      '<p style=" margin:0">a</p><p>b</p><span class="c" href="#">d</span><article>e</article>',
+      '<p style=" margin:0">a</p><p>b</p><span class="c" href="#">d</span><article><A Set></article>',
     )
   })
 })
