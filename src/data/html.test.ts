@@ -20,6 +20,8 @@ it.each([
     '<Map of the Soul: 7> BTS 앨범\n<Time Loop> <STYLE NANDA> 원피스\n새것',
     '<Map of the Soul: 7> BTS 앨범\n<Time Loop> <STYLE NANDA> 원피스\n새것',
   ],
+  ['<Style> 韩版\n连衣裙 {包邮}', '韩版\n连衣裙 {包邮}'],
+  ['新款<style>p{}</style>连衣裙<style>.a > p{color:red}\n.b{fo', '新款 连衣裙'],
   [
     '<p data-v-1a2b>一</p><p _ngcontent-c1>二</p><td nowrap>三<a hidden href=/b>四<u1:p></u1:p>',
     '一\n二\n三 四',

@@ -24,9 +24,13 @@ export function decodeHtmlEntities(value: unknown): string {
 const toLineFeeds = (text: string): string =>
   text.replace(/\\r\\n|\\r|\\n/g, '\n').replace(/\r\n?/g, '\n')
 
+/** A sheet that lost its end on the way still has rules or a comment; "<Style> 韩版" has none. */
+const CUT_SHEET = String.raw`(?:\s*(?:/\*|<!--)|[^<]*?\{[\s\w-]*(?::|$))[\s\S]*?(?:</style\s*>|$)`
+const WHOLE_SHEET = String.raw`(?:(?!<style)[\s\S])*?</style\s*>`
+
 // Without "<" inside a tag and with an end for open blocks, hostile bodies can't stall the screen.
 const HIDDEN_BLOCKS = new RegExp(
-  String.raw`${startOf('style')}[\s\S]*?(?:</style\s*>|$)|${startOf('script')}[\s\S]*?(?:</script\s*>|$)`,
+  String.raw`${startOf('style')}(?:${CUT_SHEET}|${WHOLE_SHEET})?|${startOf('script')}[\s\S]*?(?:</script\s*>|$)`,
   'gi',
 )
 const LINE_BREAK = new RegExp(startOf('br'), 'gi')
