@@ -73,6 +73,8 @@ it.each([
   ['延吉 北大区', '연길 북대구', '延吉 北大区'],
   ['珲春', '珲春市河口大街 5 号', '珲春市河口大街 5 号'],
   ['北大', '北大街 5 号', '北大 北大街 5 号'],
+  ['延吉 金达莱', '延吉 金达莱广场 3号', '延吉 金达莱广场 3号'],
+  ['延吉 金达莱', '연길 금달래광장 3', '연길 금달래광장 3'],
 ])('an address never names its area twice: %s, %s', (area, address, whole) => {
   expect(joinPlace(area, address)).toBe(whole)
 })

@@ -41,7 +41,7 @@ const isProvince = (word: string): boolean =>
   ['吉林省', '延边', '延边州', '延边朝鲜族自治州'].some((name) => isSamePlace(name, word))
 
 /** How many words at the head of an address name its area, in either language; 0 for none. */
-function countAreaWords(areaInfo: string, address: string): number {
+function countAreaWords(areaInfo: string, address: string, isNamed = isSamePlace): number {
   const area = wordsOf(areaInfo)
   const cities = area.filter((word) => !isProvince(word))
   const names = cities.length ? cities : area
@@ -49,7 +49,7 @@ function countAreaWords(areaInfo: string, address: string): number {
   const start = words.findIndex(
     (_, at) =>
       words.slice(0, at).every(isProvince) &&
-      names.every((name, position) => isSamePlace(name, words[at + position] ?? '')),
+      names.every((name, position) => isNamed(name, words[at + position] ?? '')),
   )
   return start < 0 ? 0 : start + names.length
 }
@@ -70,10 +70,15 @@ export function streetOf(areaInfo: string, address: string): string {
   return street && !isJoined ? address : street
 }
 
+const startsWithPlace = (place: string, word: string): boolean =>
+  [...word].some((_, end) => isSamePlace(place, word.slice(0, end + 1)))
+
 /** Each of them often holds the other already. */
 export function joinPlace(areaInfo: string, address: string): string {
   if (areaInfo.endsWith(address) || !streetOf(areaInfo, address)) return areaInfo
   if (!areaInfo || countAreaWords(areaInfo, address)) return address
+  // Two names in a row mean the area, also where the last one goes on: "延吉 金达莱广场".
+  if (countAreaWords(areaInfo, address, startsWithPlace) > 1) return address
   // Many write without blanks: "珲春市河口大街" names its city, "珲春图书馆" is the name of a house.
   const isGlued = /^.?[市县区镇乡村]/.test(address.slice(areaInfo.length - 1))
   return isGlued && address.startsWith(areaInfo) ? address : `${areaInfo} ${address}`
