@@ -51,6 +51,23 @@ it('lets friends recognise a number', () => {
   expect(friendDisplayName({ nickname: '13800001234' })).toBe('138****1234')
 })
 
+it.each(['010-1234-5678', '+82 10 1234 5678', '821012345678', '\u202d010 1234 5678\u202c'])(
+  'masks the Korean number %o like a Chinese one',
+  (nickname) => {
+    expect(memberDisplayName({ nickname })).toBe('010*****678')
+    expect(memberDisplayName({ member_name: nickname })).toBe('010*****678')
+    expect(friendDisplayName({ nickname })).toBe('010****5678')
+    expect(buildAuthorDisplay({ nickname }).authorName).toBe('会员')
+  },
+)
+
+it.each(['0104', '01 민지', '82년생'])('takes the nickname %o for no number', (nickname) => {
+  expect([memberDisplayName({ nickname }), friendDisplayName({ nickname })]).toEqual([
+    nickname,
+    nickname,
+  ])
+})
+
 it('finds the chat user in the record or in those within it', () => {
   expect(pickUniUid({ store_info: { uni_uid: 'u-1' }, member_info: { uid: 'u-2' } })).toBe('u-1')
   expect(pickUniUid({ user_id: 0 })).toBe('0')

@@ -1,3 +1,4 @@
+import { numberInOnePiece } from '~/common/phoneNumber'
 import { t } from '~/texts/translate'
 import { resolveAvatar } from './media'
 import { fields, firstText, recordIn, textIn, textOf } from './values'
@@ -7,17 +8,20 @@ const someone = () => t('groupMain.defaultAuthor')
 
 const compact = (value: unknown): string => textOf(value).replace(/\s/g, '')
 
-// Account names are often mobile numbers, written with or without the country's prefix
+// Account names are often mobile numbers, Chinese or Korean ones
 
-const MOBILE = /^((?:\+?86)?1\d\d)(\d{5})(\d{3})$/
-const MASKED_MOBILE = /^(?:\+?86)?1\d\d\*{3,5}\d{3}$/
-const MOBILE_OF_FRIEND = /^((?:\+?86)?1\d\d)\d{4}(\d{4})$/
-const MASKED_MOBILE_OF_FRIEND = /^(?:\+?86)?1\d\d\*{3,}\d{3,4}$/
+const MOBILE = /^((?:\+?86)?1\d\d(?=\d{8}$)|01[016-9](?=\d{7,8}$))\d+$/
+const MASKED_MOBILE = /^(?:(?:\+?86)?1\d\d|01\d)\*{3,5}\d{3}$/
+const MASKED_MOBILE_OF_FRIEND = /^(?:(?:\+?86)?1\d\d|01\d)\*{3,}\d{3,4}$/
 
-const isMainlandMobile = (value: unknown): boolean => MOBILE.test(compact(value))
+/** The number that this text is, however it was written; empty for any other text. */
+function mobileIn(value: unknown): string {
+  const text = compact(value)
+  return [text, numberInOnePiece(text)].find((number) => MOBILE.test(number)) ?? ''
+}
 
 export const isPhoneLikeName = (value: unknown): boolean =>
-  isMainlandMobile(value) || MASKED_MOBILE.test(compact(value))
+  mobileIn(value) !== '' || MASKED_MOBILE.test(compact(value))
 
 /** Posts and comments never show a number, not even a masked one. */
 export const withoutPhoneName = (name: string): string => (isPhoneLikeName(name) ? someone() : name)
@@ -25,7 +29,8 @@ export const withoutPhoneName = (name: string): string => (isPhoneLikeName(name)
 export function maskIdentifier(value: unknown): string {
   const text = compact(value)
   if (!text || text.includes('***')) return text
-  if (MOBILE.test(text)) return text.replace(MOBILE, '$1*****$3')
+  const mobile = mobileIn(text)
+  if (mobile) return mobile.replace(MOBILE, '$1*****') + mobile.slice(-3)
   const letters = [...text]
   const shown = letters.length < 4 ? 1 : 2
   const end = letters.length === 1 ? [] : letters.slice(-shown)
@@ -37,7 +42,7 @@ export function maskIdentifier(value: unknown): string {
  * number. What may be an account's name alone passes `maskAccountLikeName`.
  */
 export const maskMobileName = (name: string): string =>
-  isMainlandMobile(name) ? maskIdentifier(name) : name
+  mobileIn(name) ? maskIdentifier(name) : name
 
 /** Alone, or with the country's prefix; in one piece, or in groups of three, five and three. */
 const MOBILE_IN_TEXT = /(^|\D)(?:(\+?86)[-\s]?)?(1\d\d)[-\s]?\d{5}[-\s]?(\d{3})(?!\d)/g
@@ -58,15 +63,15 @@ function isGeneratedName(name: string): boolean {
 
 export function maskAccountLikeName(value: unknown): string {
   const name = compact(value)
-  const isMasked = isMainlandMobile(name) || name.includes('***') || isGeneratedName(name)
+  const isMasked = mobileIn(name) || name.includes('***') || isGeneratedName(name)
   return isMasked ? maskIdentifier(name) : textOf(value).trim()
 }
 
 export function maskMobileForFriend(value: unknown): string {
   const number = compact(value)
   if (MASKED_MOBILE_OF_FRIEND.test(number)) return number
-  if (MOBILE_OF_FRIEND.test(number)) return number.replace(MOBILE_OF_FRIEND, '$1****$2')
-  return textOf(value).trim()
+  const mobile = mobileIn(number)
+  return mobile ? mobile.replace(MOBILE, '$1****') + mobile.slice(-4) : textOf(value).trim()
 }
 
 // Which name a record of a person shows: a nickname whole, an account name masked

@@ -4,7 +4,7 @@ import { usePagedList } from '~/common/pagedList'
 import { decodedText } from '~/common/text'
 import { applyNavigationBarTheme, applyPageBackgroundTheme, isDarkTheme } from '~/common/theme'
 import { fetchMemberHome, fetchMemberItems } from '~/data/memberHome'
-import { maskMobileNumbers } from '~/data/names'
+import { maskMobileName, maskMobileNumbers } from '~/data/names'
 import { fields, firstPresent, firstText, toNumber } from '~/data/values'
 import { onPageLoad, onPageShow } from '~/platform/page'
 import { memberEntryKey } from './memberEntry'
@@ -50,7 +50,9 @@ export function useMemberList() {
   })
 
   return {
-    displayName: computed(() => maskMobileNumbers(home.value?.profile.name || member.memberName)),
+    displayName: computed(() =>
+      maskMobileNumbers(home.value?.profile.name || maskMobileName(member.memberName)),
+    ),
     tabs,
     activeType,
     list: entries.items,
