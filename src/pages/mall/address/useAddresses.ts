@@ -1,4 +1,5 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
+import { holdTapsWhenGone } from '~/common/goneRows'
 import { useLatest } from '~/common/loader'
 import { ensureLoggedIn } from '~/common/loginGuard'
 import { useMemberAction } from '~/common/memberAction'
@@ -63,6 +64,7 @@ export function useAddresses() {
   const showsAll = ref(false)
 
   const addresses = computed(() => data.value?.list ?? [])
+  holdTapsWhenGone(() => addresses.value.map(({ id }) => id))
   const matching = computed(() => {
     const word = keyword.value.trim().toLowerCase()
     return addresses.value.filter((each) => {

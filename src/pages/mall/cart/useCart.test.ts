@@ -29,3 +29,20 @@ test('the cart changes when the backend has agreed, and hands on what is chosen'
   expect(readCheckoutDraft()?.cartIdString).toBe(`${first.cartId}|5`)
   expect(phone.seen.at(-1)).toBe('open /pages/mall/checkout/checkout')
 })
+
+test('taps are held once a line has gone and the next one has moved up, but on no other page', async () => {
+  const phone = createTestPlatform()
+  await phone.login()
+  const { state: cart, cover } = openTestPage(useCart)
+  await vi.waitFor(() => expect(cart.chosen).toHaveLength(2))
+  const [first, second] = cart.chosen
+  const left: number[] = []
+  phone.platform.feedback.holdTaps = () => void left.push(cart.chosen.length)
+
+  await cart.remove(first!)
+  expect(left).toEqual([1])
+  const removed = cart.remove(second!)
+  cover()
+  await removed
+  expect([cart.chosen, left]).toEqual([[], [1]])
+})

@@ -1,5 +1,6 @@
 import { computed, reactive, shallowRef } from 'vue'
 import { mallAmountText } from '~/common/amount'
+import { holdTapsWhenGone } from '~/common/goneRows'
 import { useTurns, type LoadState } from '~/common/loader'
 import { useMemberAction } from '~/common/memberAction'
 import { hasMemberSession } from '~/common/memberSession'
@@ -40,6 +41,7 @@ export function useCart() {
   const stores = shallowRef<readonly CartStore[]>([])
   const state = shallowRef<LoadState>('idle')
   const items = computed(() => stores.value.flatMap((store) => store.items))
+  holdTapsWhenGone(() => items.value.map(({ cartId }) => cartId))
   const chosen = computed(() => items.value.filter(({ selected }) => selected))
   const total = computed(() =>
     chosen.value.reduce((sum, { price, quantity }) => sum + price * quantity, 0),

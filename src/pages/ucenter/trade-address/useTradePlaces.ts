@@ -1,4 +1,5 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
+import { holdTapsWhenGone } from '~/common/goneRows'
 import { useLatest, useTurns } from '~/common/loader'
 import { ensureLoggedIn } from '~/common/loginGuard'
 import { useMemberAction } from '~/common/memberAction'
@@ -55,6 +56,7 @@ export function useTradePlaces() {
     hasMemberSession() ? fetchTradeAddresses() : [],
   )
   const rows = computed(() => mergePlaces(local.value, data.value ?? []))
+  holdTapsWhenGone(() => rows.value.map(({ place }) => place.id))
 
   const chosenArea = shallowRef<ChosenArea>()
   const area = computed<ChosenArea>(() => {
