@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { watch } from 'vue'
 import { createTestPlatform, openTestPage } from '../../../../tests/support/platform'
 import { fetchPickupSummary } from '~/data/pickup'
 import { groupCurrentStatusFilter, groupPrimaryStatus, stepsFrom } from './steps'
@@ -59,6 +60,37 @@ test('tasks that come late stand under no other district', async () => {
   await vi.waitFor(() => expect(pickups.groups).toHaveLength(3))
   await new Promise((done) => setTimeout(done, 100))
   expect(pickups.tasksOf(groupOf('하늘'))).toBeUndefined()
+})
+
+test("after a step the open seller's things stay until the new ones are there, and no longer", async () => {
+  const { pickups, groupOf, service, answers } = await open()
+  const seller = groupOf('하늘')
+  const other = groupOf('13900005678')
+  const shown = () => pickups.tasksOf(seller)?.map(({ status }) => status)
+  pickups.toggle(seller.sellerMemberId)
+  await vi.waitFor(() => expect(shown()).toEqual(['requested', 'contacting', 'picked']))
+
+  const counts: (number | undefined)[] = []
+  const stop = watch(shown, (now) => counts.push(now?.length), { flush: 'sync' })
+  answers.confirm.push(true)
+  await pickups.changeTask(pickups.tasksOf(seller)![0]!, 'picking')
+  stop()
+  expect(shown()).toEqual(['picking', 'contacting', 'picked'])
+  expect(counts).not.toContain(undefined)
+
+  // Their answer gets lost, at once or when another seller has been opened.
+  const items = 'member_pickup/seller_items'
+  service.next({ action: items, drop: true })
+  await pickups.refresh()
+  expect(shown()).toBeUndefined()
+  pickups.retryTasks()
+  await vi.waitFor(() => expect(shown()).toHaveLength(3))
+  service.next({ action: items, drop: true, delay: 50 })
+  const refreshed = pickups.refresh()
+  await vi.waitFor(() => expect(pickups.tasksState).toBe('loading'))
+  pickups.toggle(other.sellerMemberId)
+  await refreshed
+  expect(shown()).toBeUndefined()
 })
 
 test('only a runner has anything to fetch, and nobody else is offered another try', async () => {

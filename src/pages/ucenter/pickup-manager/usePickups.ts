@@ -60,8 +60,10 @@ export function usePickups() {
   async function refresh() {
     if (!ensureLoggedIn(PAGE)) return
     if (await list.load()) {
-      tasks.clear()
+      // The open seller's things stay until the new ones are there: else the page jumps to its top.
+      for (const id of tasks.keys()) if (id !== expandedId.value) tasks.delete(id)
       await loadTasks()
+      if (open.state.value === 'error') tasks.delete(expandedId.value)
     } else if (list.state.value === 'error' && groups.value.length) {
       toast(failureText(list.error.value, 'message') || t('common.failed'))
     }
@@ -133,6 +135,8 @@ export function usePickups() {
     tasksOf: (group: PickupSellerGroup) => tasks.get(group.sellerMemberId),
     tasksState: open.state,
     toggle(id: number) {
+      // Those that are just being loaded anew are old, and their answer may get lost.
+      if (open.state.value === 'loading') tasks.delete(expandedId.value)
       expandedId.value = expandedId.value === id ? 0 : id
       if (expandedId.value && !tasks.has(id)) void open.load(id)
     },
