@@ -109,6 +109,16 @@ it('offers to add a member until they are a friend, and again once they no longe
   expect(page.canAdd(neighbour())).toBe(true)
 })
 
+it('offers none of those who were added in a row, whichever answer comes last', async () => {
+  await phone.login('xiaomei')
+  const page = await open(cafe(34))
+  const strangers = page.shown().members.filter(page.canAdd)
+  expect(strangers.length).toBeGreaterThan(1)
+  phone.service.next({ action: 'member_friend/add', delay: 20 })
+  await Promise.all(strangers.map(page.addFriend))
+  expect(page.shown().members.filter(page.canAdd)).toEqual([])
+})
+
 it('tells a group that is gone from one that nobody answered for', async () => {
   const gone = openTestPage(useGroup, meeting(999)).state
   await vi.waitFor(() => expect(gone.state.value).toBe('done'))

@@ -72,8 +72,10 @@ export function useGroupActions({ group, change, reload }: GroupPage) {
         const { value: known } = group
         if (!known || !request.id) return
         const answer = await reviewJoin(known.target, request.id, decision)
-        const requests = known.requests.filter(({ id }) => id !== request.id)
-        const memberCount = answer.memberCount || known.memberCount
+        // It may have been loaded anew meanwhile.
+        const now = group.value ?? known
+        const requests = now.requests.filter(({ id }) => id !== request.id)
+        const memberCount = answer.memberCount || now.memberCount
         change({ requests, pendingCount: requests.length, memberCount })
         toast(t(`groupMain.${decision === 'approve' ? 'approveSuccess' : 'rejectSuccess'}`))
         if (decision === 'approve') await reload()
@@ -99,7 +101,8 @@ export function useGroupActions({ group, change, reload }: GroupPage) {
           })
           keepAsFriend(id, true)
           const status = friendStatus === 'none' ? 'accepted' : friendStatus
-          const members = known.members.map((member) =>
+          // Others may have been added meanwhile.
+          const members = (group.value ?? known).members.map((member) =>
             member.id === id ? { ...member, friendAlias, friendStatus: status } : member,
           )
           change({ members })

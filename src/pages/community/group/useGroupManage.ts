@@ -127,7 +127,9 @@ export function useGroupManage() {
           const { value: known } = managed
           if (!isSure || !known) return
           await removeGroupMember({ groupId: known.groupId, cafeId: cafeId.value }, id)
-          managed.value = { ...known, members: known.members.filter((each) => each.id !== id) }
+          // Others may have been let in meanwhile.
+          const now = managed.value ?? known
+          managed.value = { ...now, members: now.members.filter((each) => each.id !== id) }
           toast(word('removed'), { icon: 'success' })
           await reload()
         },
