@@ -75,6 +75,17 @@ test('a last page that comes for ever is asked for a few times, however short it
   expect(load).toHaveBeenCalledTimes(5)
 })
 
+test('a large first page that comes once more in smaller ones ends no list', async () => {
+  const rows = [...Array(45).keys()]
+  const load = async (page: number) => ({
+    list: page === 1 ? rows.slice(0, 30) : rows.slice(page * 10 - 10, page * 10),
+    hasmore: page * 10 < rows.length,
+  })
+  const { state: list } = openTestPage(() => usePagedList<number>({ load, keyOf: (row) => row }))
+  while (list.state.value !== 'done') await list.loadMore()
+  expect(list.items.value).toEqual(rows)
+})
+
 test('a page that failed is asked for again', async () => {
   const { list, asked, answer, fail, shown } = await openLoadedList()
   const second = list.loadMore()

@@ -58,6 +58,9 @@ export interface PagedList<Item> {
 /** They are asked for at once: more would hold up the page that the member opens next. */
 const MOST_RENEWED = 5
 
+/** Shorter pages count as much: a last one of a few rows, sent for ever, would end only after many calls. */
+const FULL_PAGE = 10
+
 /** The paginator of every list. */
 export function usePagedList<Item, Query = void>(
   { query, load, keyOf, filter, onError }: PagedListOptions<Item, Query>,
@@ -75,7 +78,7 @@ export function usePagedList<Item, Query = void>(
   let pageSize = 1
   /** The keys of all that came, also of what the filter leaves out. */
   const told = new Set<unknown>()
-  /** How many pages came, and how many of them only repeated others since the last new thing. */
+  /** How many rows came, and how many of them only repeated others since the last new thing. */
   let came = 0
   let repeated = 0
   /** How many were removed since: as many others have moved up to pages that were there already. */
@@ -150,13 +153,15 @@ export function usePagedList<Item, Query = void>(
       for (const { list } of pages) {
         const keys = list.map(keyOf)
         if (keys.length) {
-          came += 1
-          repeated = keys.every((key) => told.has(key)) ? repeated + 1 : 0
+          const rows = Math.max(FULL_PAGE, keys.length)
+          came += rows
+          repeated = keys.every((key) => told.has(key)) ? repeated + rows : 0
         }
         for (const key of keys) told.add(key)
       }
       const last = pages.at(-1)!
-      // Where much is new above, whole pages come once more. Again and again, they would never end.
+      // Pages come once more where much is new above, or where the first one was larger than the others.
+      // Again and again, they would never end.
       hasMore = last.hasmore === true && repeated <= came / 2
       items.value = distinct([...known, ...fresh])
       error.value = undefined
