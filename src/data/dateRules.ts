@@ -6,6 +6,8 @@ export interface DateRule {
   /** The first one first. */
   dates: readonly string[]
   note: string
+  /** A restaurant's rule says whether guests may come; a lesson's doesn't. */
+  action?: 'open' | 'block'
 }
 
 export const dateRuleKey = ({ mode, dates }: Pick<DateRule, 'mode' | 'dates'>): string =>

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { shallowRef } from 'vue'
 import { createTestPlatform } from '../../../../tests/support/platform'
+import { buildDateValueRange } from '~/components/form/days'
 import { emptyProduct } from '~/data/produce/publish'
 import { noPicture } from '~/data/publishMedia'
 import { emptyMenu, emptySubMenu } from '~/data/restaurants/publish'
@@ -69,6 +70,24 @@ test.each([
 ])('$case', ({ saved, from, left }) => {
   const rules = arrangeDateRules([blocked, saved], saved, from)
   expect(rules.map(({ dates }) => dates)).toEqual(left)
+})
+
+test('no day is open and closed at once: the rule that was saved last holds, and its like stay', () => {
+  const days = (first: number, last: number) =>
+    buildDateValueRange(`2027-01-${first}`, `2027-01-${last}`)
+  const open = { ...rule('', 'range', ...days(10, 24)), action: 'open' as const, note: '午市' }
+  const feast = { ...open, dates: days(12, 13), note: '有冷面' }
+  const closed = { ...rule('', 'multi', '2027-01-12', '2027-01-20'), action: 'block' as const }
+  const rules = arrangeDateRules([open, feast, closed], closed)
+  expect(rules.map(({ action, mode, dates, note }) => [action, mode, dates.length, note])).toEqual([
+    ['open', 'multi', 13, '午市'],
+    ['block', 'multi', 2, ''],
+    ['open', 'single', 1, '有冷面'],
+  ])
+  const again = { ...open, dates: days(12, 20) }
+  expect(arrangeDateRules([...rules, again], again)).not.toContainEqual(
+    expect.objectContaining({ action: 'block' }),
+  )
 })
 
 const picture = { fileId: 'a.jpg', url: '', isUploading: false }
