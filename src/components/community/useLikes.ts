@@ -9,6 +9,13 @@ import { onEvent, onPageShow } from '~/platform/page'
 import { leaveNote, takeNote } from '~/platform/store'
 import { word } from './words'
 
+/** Every page that shows the target follows, also one that opens later. */
+export function tellLike(like: CommunityLike) {
+  rememberLike(like)
+  leaveNote(notes.communityLike, like)
+  emitEvent(events.communityLike, like)
+}
+
 /**
  * The hearts of a page: what changes here shows on the other pages, and the other way round. `show`
  * puts a state on the screen, wherever its target stands.
@@ -23,12 +30,6 @@ export function useLikes(show: (like: CommunityLike) => void) {
     if (like) show(like)
   })
 
-  function tell(like: CommunityLike) {
-    rememberLike(like)
-    leaveNote(notes.communityLike, like)
-    emitEvent(events.communityLike, like)
-  }
-
   async function change(target: CommunityTarget, before: LikeState) {
     const liked = !before.liked
     const likeCount = Math.max(0, before.likeCount + (liked ? 1 : -1))
@@ -36,7 +37,7 @@ export function useLikes(show: (like: CommunityLike) => void) {
     try {
       const reply = await toggleHubLike({ ...target, liked })
       const told = Number.isFinite(reply.likeCount) ? reply.likeCount : likeCount
-      tell({ ...target, liked, likeCount: told })
+      tellLike({ ...target, liked, likeCount: told })
     } catch (failure) {
       show({ ...target, ...before })
       throw failure

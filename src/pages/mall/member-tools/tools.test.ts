@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { useTargetLike } from '~/components/community/useLikes'
 import type { FavoriteListItem } from '~/data/shop/favoriteLists/items'
 import { fetchAssets, redeemCard } from '~/data/shop/account/funds'
 import { createTestPlatform, openTestPage } from '../../../../tests/support/platform'
@@ -61,6 +62,20 @@ test('a favourite leaves the list and its count once the backend has let it go',
   await favorites.remove(first)
   expect(current.value.items).toHaveLength(before - 1)
   await vi.waitFor(() => expect(favorites.counts.value?.used).toBe(before - 1))
+})
+
+test('a post that leaves the favourites loses its heart on the pages below', async () => {
+  const phone = createTestPlatform()
+  await phone.login()
+  const { state: favorites } = openTestPage(() => useFavorites('community'))
+  const { current } = favorites.feed
+  await vi.waitFor(() => expect(current.value.items).not.toEqual([]))
+  const post = current.value.items[0]!
+  const { targetType = '', targetId = 0 } = post
+  const { state: heart } = openTestPage(() => useTargetLike(() => ({ targetType, targetId })))
+  heart.told({ liked: true, likeCount: 4 })
+  await favorites.remove(post)
+  expect(heart.state.value.liked).toBe(false)
 })
 
 test('the numbers over the favourites stay with them when the line is lost', async () => {

@@ -2,6 +2,7 @@ import { computed } from 'vue'
 import { useLatest } from '~/common/loader'
 import { useMemberAction } from '~/common/memberAction'
 import { communityPage, kindPage, memberToolsPage, shopItemPage } from '~/common/routes'
+import { tellLike } from '~/components/community/useLikes'
 import { useTabbedFeed } from '~/components/feed/useTabbedFeed'
 import { findKind } from '~/config/kinds'
 import { toggleHubLike } from '~/data/community/feed/actions'
@@ -19,6 +20,7 @@ import {
   type UsedSubtype,
 } from '~/data/shop/favorites/kinds'
 import { setGoodsFavoriteState } from '~/data/shop/favorites/states'
+import { numberIn } from '~/data/values'
 import { openUsedItemDetail } from '~/data/visits'
 import { platform } from '~/platform/current'
 import { onPageShow } from '~/platform/page'
@@ -77,8 +79,14 @@ export async function openFavorite(item: FavoriteListItem): Promise<void> {
 async function removeFavorite(item: FavoriteListItem) {
   const id = item.id || item.favoriteId
   if (item.channel === 'community') {
-    const targetType = item.targetType || 'post'
-    await toggleHubLike({ targetType, targetId: item.targetId || item.id, liked: false })
+    const like = {
+      targetType: item.targetType || 'post',
+      targetId: item.targetId || item.id,
+      liked: false,
+    }
+    const { likeCount } = await toggleHubLike(like)
+    const others = numberIn(item.raw, 'like_count') - 1
+    tellLike({ ...like, likeCount: Number.isFinite(likeCount) ? likeCount : others })
     return
   }
   try {
