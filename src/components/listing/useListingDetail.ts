@@ -30,7 +30,9 @@ export function useListingDetail<Detail extends Listing>(
   const id = ref(0)
   const { data, state, error, load } = useLatest(async (asked: number) => {
     const detail = await fetch(asked)
-    return unlessGone(detail, detail.title, detail.itemsId, detail.postId)
+    unlessGone(detail, detail.title, detail.itemsId, detail.postId)
+    // Some answers leave their number out: nothing could be booked or saved under 0.
+    return detail.itemsId === 0 ? { ...detail, itemsId: asked } : detail
   })
 
   let newest: Promise<Detail | undefined> | undefined

@@ -160,3 +160,15 @@ test('a menu is booked at the price that was seen, else the member decides again
   const selected_menus = [expect.objectContaining({ price: 999 })]
   expect(reservations().map(({ fields }) => fields)).toMatchObject([{ selected_menus }])
 })
+
+test('a restaurant whose answer leaves out its number is booked under that of its page', async () => {
+  await phone.login()
+  const { data } = await v1Request('pension', 'detail', { items_id: 2002 })
+  const { listing_info } = data as { listing_info: object }
+  const answer = { listing_info: { ...listing_info, items_id: undefined } }
+  phone.service.next({ action: 'pension/detail', data: answer, times: 9 })
+  const { booking, chooseDay } = await open('2002')
+  chooseDay(1)
+  await booking.submit()
+  expect(reservations().map(({ fields }) => fields.items_id)).toEqual([2002])
+})
