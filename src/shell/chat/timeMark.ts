@@ -1,3 +1,4 @@
+import { drawingTime } from '~/common/drawingTime'
 import { getCurrentLocale } from '~/texts/locale'
 import { t } from '~/texts/translate'
 
@@ -38,7 +39,7 @@ function clock(time: number): string {
 }
 
 /** Stands above the first message and above each one that follows a pause or begins a day. */
-export function timeMark(time: number, before = 0, now = Date.now()): string {
+export function timeMark(time: number, before = 0, now = drawingTime()): string {
   // Some lines come without a time.
   if (!(time > 0) || Number.isNaN(midnight(time))) return ''
   if (time - before < PAUSE && midnight(time) === midnight(before)) return ''
@@ -46,7 +47,7 @@ export function timeMark(time: number, before = 0, now = Date.now()): string {
 }
 
 /** For lists: the clock today, the day before. The year is missed only after a long time. */
-export function friendlyTime(time: number, now = Date.now()): string {
+export function friendlyTime(time: number, now = drawingTime()): string {
   const isRecent = daysBetween(time, now) < 300
   return dayName(time, now, !isRecent) || clock(time)
 }
