@@ -14,6 +14,7 @@ it.each([
 it.each([
   ['/', '?invite=7', '', '/pages/home/index'],
   ['/index.html', '', '', '/pages/home/index'],
+  ['/', '', '#/', '/pages/home/index'],
   ['/', '?invite=7', '#/pages/a?id=%', '/pages/a?id=%'],
   ['/pages/a', '?id=1', '', '/pages/a?id=1'],
   ['/%E0%A4%A', '', '', '/%E0%A4%A'],

@@ -62,5 +62,6 @@ export function addressOf(
   const path = pathname.slice(pathname.startsWith(base) ? base.length : 0)
   if (!namesPage(hash) && /^\/?(index\.html)?$/.test(path)) return `/${entryRoute}`
   const link = withPlainRoute(namesPage(hash) ? hash : path + search)
-  return withPlainIds(withPlainFields(link.replace(/^\/?#?\/*/, '/')))
+  const url = withPlainIds(withPlainFields(link.replace(/^\/?#?\/*/, '/')))
+  return readAddress(url).route ? url : `/${entryRoute}`
 }
