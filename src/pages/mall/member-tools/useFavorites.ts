@@ -1,4 +1,5 @@
 import { computed } from 'vue'
+import { holdTapsWhenGone } from '~/common/goneRows'
 import { useLatest } from '~/common/loader'
 import { useMemberAction } from '~/common/memberAction'
 import { communityPage, kindPage, memberToolsPage, shopItemPage } from '~/common/routes'
@@ -85,7 +86,7 @@ async function removeFavorite(item: FavoriteListItem) {
       liked: false,
     }
     const { likeCount } = await toggleHubLike(like)
-    const others = numberIn(item.raw, 'like_count') - 1
+    const others = Math.max(0, numberIn(item.raw, 'like_count') - 1)
     tellLike({ ...like, likeCount: Number.isFinite(likeCount) ? likeCount : others })
     return
   }
@@ -119,6 +120,7 @@ export function useFavorites(start: string) {
     onError: tellFailure,
   })
   feed.open(feed.current.value.name)
+  holdTapsWhenGone(() => [...feed.tabs.values()].flatMap(({ items }) => items.map(keyOf)))
 
   // What was looked at may have lost its heart there. A tool is set up after the page's first show.
   onPageShow(() => void feed.renew())
