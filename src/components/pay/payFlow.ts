@@ -99,21 +99,22 @@ export async function runPayFlow(
   // Once its order stands, a checkout has nothing more to offer: the result opens even if nothing
   // was paid. The other pages stay open then.
   const opensResult = outcome === 'paid' || policy.page === 'checkout'
-  if (!page.onTop || !opensResult) {
-    toast(outcome === 'paid' ? t('mall.success.titlePaid') : unpaidText(policy.page, result))
-    // The page with the result would tell the shop that the money has gone. Here it doesn't open.
-    if (outcome === 'paid') await syncPaidOrder(paySn).catch(() => {})
-    return outcome
-  }
-  await platform().router.openPage(
-    orderResultPage({
-      pay_sn: paySn,
-      total: formatMoney(due || policy.total),
-      payment_status: outcome === 'paid' ? 'paid' : 'pending',
-      out_trade_no: resolveOutTradeNo(result.kind === 'success' ? result.state : undefined, paySn),
-    }),
-  )
+  // The page with the result tells the shop, too, but whoever goes back may leave before it is there.
+  const told = outcome === 'paid' && syncPaidOrder(paySn).catch(() => {})
+  if (page.onTop && opensResult) {
+    await platform().router.openPage(
+      orderResultPage({
+        pay_sn: paySn,
+        total: formatMoney(due || policy.total),
+        payment_status: outcome === 'paid' ? 'paid' : 'pending',
+        out_trade_no: resolveOutTradeNo(
+          result.kind === 'success' ? result.state : undefined,
+          paySn,
+        ),
+      }),
+    )
+  } else toast(outcome === 'paid' ? t('mall.success.titlePaid') : unpaidText(policy.page, result))
   // The list of orders below loads anew after this, so the shop has to know of the money by then.
-  if (policy.page === 'orders') await syncPaidOrder(paySn).catch(() => {})
+  if (policy.page === 'orders') await told
   return outcome
 }

@@ -125,8 +125,19 @@ it('a payment that ends after its page was left says so, and opens nothing', asy
   await type(purchase, '123456')
   await whole
   expect([phone.seen.at(-1), openedResults()]).toEqual(['toast 支付成功', []])
-  // The result page would have told the shop.
   await vi.waitUntil(async () => !(await fetchBuyerOrders()).list[0]!.canPay)
+})
+
+it('the shop hears of a payment before its result has loaded, and nobody waits for its answer', async () => {
+  const sync = 'member_order/sync_paid_order'
+  const { purchase } = await openShop()
+  phone.answers.pay.push('pay')
+  phone.service.next({ action: sync, delay: 90_000 })
+  const whole = purchase.submit()
+  await type(purchase, '123456')
+  await whole
+  expect(openedResults()).toHaveLength(1)
+  await vi.waitUntil(() => phone.service.calls.some(({ action }) => action === sync))
 })
 
 it('a payment that ends after a logout tells nobody', async () => {
