@@ -48,6 +48,9 @@ export function greetMember() {
   writeStored(LAST_MEMBER, uid)
 }
 
+/** Nobody on a guest's phone, or after a logout. */
+export const lastMember = () => readStoredText(LAST_MEMBER)
+
 /** Answers whether the phone still belongs to the member who uses it now. */
 export function followLastMember(): () => boolean {
   const last = readStoredText(LAST_MEMBER)

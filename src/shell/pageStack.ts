@@ -1,4 +1,5 @@
 import { computed, shallowRef } from 'vue'
+import { lastMember } from '~/common/lastMember'
 import { platform } from '~/platform/current'
 import type { OpenPage } from './openPage'
 import { closeTopOverlay } from './overlays'
@@ -38,11 +39,11 @@ export function createPageStack() {
   let inFront = true
 
   /**
-   * A page belongs to the first member who sees it: nobody else finds what they have read and typed
-   * there. What a guest has typed stays when they log in.
+   * A page belongs to the first member who sees it, be it after their login has ended: nobody else
+   * finds what they have read and typed there. What a guest has typed stays when they log in.
    */
   function claim(page: OpenPage) {
-    page.member ??= memberNow()
+    page.member ||= memberNow() || lastMember()
   }
 
   function isForeign({ member }: OpenPage): boolean {

@@ -1,5 +1,7 @@
 import { beforeEach, expect, it } from 'vitest'
 import { createTestPlatform } from '../../tests/support/platform'
+import { greetMember } from '~/common/lastMember'
+import { clearAllSessions } from '~/common/memberSession'
 import { openOverlay } from './overlays'
 import { createPageStack } from './pageStack'
 import { createRouter } from './router'
@@ -232,6 +234,24 @@ it('starts a page anew for another member, and keeps it for a guest and the same
   expect(app.draw()).toEqual(['unload profile', 'unload form', 'load form', 'show form'])
   await app.router.switchTab('/pages/home/index')
   expect(app.draw()).toEqual(['unload form', 'unload index', 'load index', 'show index'])
+})
+
+it.each([
+  ['xiaomei', true],
+  ['haneul', false],
+])('after a login has merely ended, %s finds what was typed: %s', async (name, isThere) => {
+  const phone = createTestPlatform()
+  await phone.login('xiaomei')
+  greetMember()
+  clearAllSessions()
+  const app = openApp()
+  await app.open('/pages/publish/main/form')
+  const typed = app.stack.top.value
+  await app.open('/pages/account/login')
+  await phone.login(name)
+  app.stack.memberCame()
+  await app.router.back()
+  expect(app.stack.top.value === typed).toBe(isThere)
 })
 
 it.each([
