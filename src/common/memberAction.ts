@@ -5,6 +5,7 @@ import { usePage } from '~/platform/page'
 import { localizeErrorMessage } from '~/texts/errors'
 import { t } from '~/texts/translate'
 import { shownWord } from '~/texts/words'
+import { lastMember } from './lastMember'
 import { createBusyGuard } from './loader'
 import { redirectToLogin } from './loginGuard'
 import { hasMemberSession } from './memberSession'
@@ -35,6 +36,12 @@ export interface MemberActionOptions {
    */
   foundAt?: { name: string; page: string }
 }
+
+/**
+ * The `guestText` where something was typed or chosen. Whoever was a member here doesn't read it, but
+ * logs in at once, and finds what they typed.
+ */
+export const textForGuest = (text: string) => (lastMember() ? '' : text)
 
 /**
  * What a button does for a member, such as `run('like', () => likePost(id))`. While a key is busy, a

@@ -36,7 +36,6 @@ function openComments() {
       count,
       calls,
       onCount,
-      pageUrl: () => '/pages/post',
     }),
   )
   return { list, count, calls, onCount, ...state }

@@ -1,10 +1,12 @@
 import { computed, ref, type Ref } from 'vue'
-import { useMemberAction } from '~/common/memberAction'
+import { addressOf } from '~/common/loginGuard'
+import { textForGuest, useMemberAction } from '~/common/memberAction'
 import { usePrompt } from '~/common/prompt'
 import { withoutMarks } from '~/common/text'
 import { isUnanswered } from '~/common/v1Api'
 import { platform } from '~/platform/current'
 import { toast } from '~/platform/feedback'
+import { usePage } from '~/platform/page'
 import { t } from '~/texts/translate'
 import { word } from './words'
 
@@ -31,8 +33,6 @@ export interface CommentOptions<Comment extends ManagedComment> {
     edit: (id: number, content: string) => Promise<Pick<Reply<Comment>, 'comment'>>
     remove: (id: number) => Promise<Reply<Comment>>
   }
-  /** Where a login comes back to. */
-  pageUrl: () => string
   /** Where it isn't called a comment. */
   texts?: { added: string; failed: string; empty: string }
   /** Guests read this and stay; without it the login page opens. */
@@ -53,8 +53,8 @@ export const canManageComment = ({ canEdit, canDelete, viewerIsOwner }: ManagedC
 export function useCommentActions<Comment extends ManagedComment>(
   options: CommentOptions<Comment>,
 ) {
-  const { change, count, calls, texts, guestText, reload, onCount } = options
-  const { run, isBusy } = useMemberAction(options.pageUrl)
+  const { change, count, calls, texts, guestText = '', reload, onCount } = options
+  const { run, isBusy } = useMemberAction(addressOf(usePage()))
   const ask = usePrompt()
   const draft = ref('')
   /** The id of the comment whose text is in the field; 0 for a new one. */
@@ -63,7 +63,7 @@ export function useCommentActions<Comment extends ManagedComment>(
   let unfinished = ''
 
   const act = (task: () => Promise<unknown>, failed: string) =>
-    run('comment', task, { guestText, failed, renew: reload })
+    run('comment', task, { guestText: textForGuest(guestText), failed, renew: reload })
 
   function setCount(told: number, known: number) {
     count.value = told > 0 ? told : Math.max(0, known)

@@ -64,7 +64,6 @@ export function useTargetComments(target: () => CommunityTarget | undefined) {
       edit: (commentId, content) => editComment({ ...target(), commentId, content }),
       remove: (commentId) => removeComment({ ...target(), commentId }),
     },
-    pageUrl: () => '',
     texts: {
       added: t('nearbyDetail.commentAdded'),
       failed: t('nearbyDetail.commentFailed'),

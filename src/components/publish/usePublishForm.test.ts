@@ -4,6 +4,8 @@ import {
   openTestPage,
   type TestPlatform,
 } from '../../../tests/support/platform'
+import { greetMember } from '~/common/lastMember'
+import { clearAllSessions, endMember } from '~/common/memberSession'
 import { notes } from '~/config/signals'
 import { storedItem } from '~/data/publishMedia'
 import type { UsedThingForm } from '~/data/usedGoods/publishThing'
@@ -39,6 +41,7 @@ function openForm<Form extends object>(kind: PublishKind<Form>, fields: object =
   return { ...state, page, cover }
 }
 const callsTo = (action: string) => phone.service.calls.filter((call) => call.action === action)
+const loginPage = `open /pages/account/login?returnUrl=${encodeURIComponent('/pages/test')}`
 const toasts = () => phone.seen.filter((line) => line.startsWith('toast'))
 
 async function submitted(form: Pick<ReturnType<typeof openForm>, 'submit'>) {
@@ -171,11 +174,12 @@ test.each([
   [
     'an ended login',
     { text: '{"code":1,"login":-1,"data":{"error":"请先登录"}}', times: 3 },
-    'toast 请先登录商城后再使用',
+    /^open .*login.*pages%2Ftest$/,
     false,
   ],
 ])('%s keeps what was typed, and the next tap sends it', async (_what, answer, said, maybeOut) => {
   await phone.login()
+  greetMember()
   const form = openForm(usedThing, filled)
   phone.service.next({ action: publish, ...answer })
   await submitted(form)
@@ -195,6 +199,22 @@ test('a guest reads that it takes a login, and goes on typing', async () => {
   const form = openForm(usedThing, filled)
   await submitted(form)
   expect(phone.seen).toEqual(['toast 请先登录商城后再使用'])
+  expect(form.form).toMatchObject(filled)
+})
+
+test('a tap leads to the login whoever had one that has merely ended', async () => {
+  await phone.login()
+  greetMember()
+  clearAllSessions()
+  openForm(usedThing, {}, { mode: 'edit', items_id: '1001' })
+  // Its photo has failed for want of a login.
+  const form = openForm(usedThing, { ...filled, media: media('fail') })
+  await submitted(form)
+  form.change('media', [])
+  endMember()
+  await submitted(form)
+  const guestText = 'toast 请先登录商城后再使用'
+  expect(phone.seen).toEqual([guestText, loginPage, guestText])
   expect(form.form).toMatchObject(filled)
 })
 

@@ -1,11 +1,12 @@
 import { computed, ref, shallowReactive } from 'vue'
+import { lastMember } from '~/common/lastMember'
 import type { LoadState } from '~/common/loader'
-import { addressOf } from '~/common/loginGuard'
-import { useMemberAction } from '~/common/memberAction'
+import { addressOf, logInFrom } from '~/common/loginGuard'
+import { textForGuest, useMemberAction } from '~/common/memberAction'
+import { hasMemberSession } from '~/common/memberSession'
 import { myContentPage } from '~/common/routes'
 import { tellChange } from '~/common/tellChange'
 import { isUnanswered } from '~/common/v1Api'
-import { kinds } from '~/config/kinds'
 import { notes } from '~/config/signals'
 import { platform } from '~/platform/current'
 import { toast } from '~/platform/feedback'
@@ -27,8 +28,7 @@ const wait = (ms: number) => new Promise((done) => setTimeout(done, ms))
 export function usePublishForm<Form extends object>(kind: PublishKind<Form>) {
   const page = usePage()
   const { query } = page
-  const action = useMemberAction(kinds[kind.name].form)
-  const asMember = () => ({ guestText: t('mine.mallLoginRequired') })
+  const action = useMemberAction(addressOf(page))
 
   const edit = query.mode?.toLowerCase() === 'edit' || query.edit === '1' ? kind.edit : undefined
   // A copy: what is typed never ends up in an empty form that the next one begins with.
@@ -43,7 +43,9 @@ export function usePublishForm<Form extends object>(kind: PublishKind<Form>) {
   async function read() {
     if (!edit || state.value === 'loading') return
     state.value = 'loading'
-    const stored = await action.run('read', () => edit.read(query), asMember())
+    const stored = await action.run('read', () => edit.read(query), {
+      guestText: t('mine.mallLoginRequired'),
+    })
     if (stored) Object.assign(form, stored)
     state.value = stored ? 'done' : 'error'
   }
@@ -102,12 +104,18 @@ export function usePublishForm<Form extends object>(kind: PublishKind<Form>) {
   } = useForm({
     check: rowTexts,
     send: () =>
-      action.run('publish', send, { ...asMember(), foundAt: edit ? undefined : foundAt() }),
+      action.run('publish', send, {
+        guestText: textForGuest(t('mine.mallLoginRequired')),
+        foundAt: edit ? undefined : foundAt(),
+      }),
   })
 
   async function submit(event?: Event) {
     if (state.value !== 'done') return read()
-    const [first] = busy.value ? [] : failing()
+    if (busy.value) return
+    // Ahead of the checks: photos fail, too, once the login has ended.
+    if (lastMember() && !hasMemberSession()) return logInFrom(page)
+    const [first] = failing()
     if (first) toast(first.text)
     await submitChecked(event)
   }

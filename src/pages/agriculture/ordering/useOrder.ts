@@ -1,7 +1,7 @@
 import { computed, reactive, ref, watch } from 'vue'
 import { isAhead } from '~/common/dates'
 import { useLatest } from '~/common/loader'
-import { useMemberAction } from '~/common/memberAction'
+import { textForGuest, useMemberAction } from '~/common/memberAction'
 import { hasMemberSession } from '~/common/memberSession'
 import { produceManagePage } from '~/common/routes'
 import { isUnanswered } from '~/common/v1Api'
@@ -158,7 +158,7 @@ export function useOrder({ detail, pageUrl, reload }: ListingPage<AgricultureDet
       }
       const produce = detail.value
       return run('reserve', () => order(produce), {
-        guestText: t('mine.mallLoginRequired'),
+        guestText: textForGuest(t('mine.mallLoginRequired')),
         foundAt: { name: t('agriculture.manage.buyerTab'), page: ownOrders },
         renew: reload,
       })

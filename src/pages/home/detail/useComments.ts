@@ -1,7 +1,6 @@
 import { computed, ref } from 'vue'
 import { useLatest } from '~/common/loader'
 import { ensureApiKey } from '~/common/memberSession'
-import { itemCommentsPage } from '~/common/routes'
 import { useCommentActions } from '~/components/comments/useCommentActions'
 import { events } from '~/config/signals'
 import {
@@ -53,7 +52,6 @@ export function useComments() {
       },
       remove: (id) => deleteGoodsConsult(ids(id)),
     },
-    pageUrl: () => itemCommentsPage({ items_id: itemsId.value }),
     onCount: (count) => emitEvent(events.itemComments, { itemsId: itemsId.value, count }),
   })
 

@@ -66,7 +66,6 @@ export function useConsults() {
       data.value = { ...known.value, list: [...edit(known.value.list)] }
     },
     count,
-    pageUrl: () => pageUrl,
     reload,
     texts: {
       added: t('mall.detail.consultAdded'),

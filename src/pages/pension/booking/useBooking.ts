@@ -1,6 +1,6 @@
 import { computed, reactive, watch } from 'vue'
 import { dayText, minuteText, readDay } from '~/common/dates'
-import { useMemberAction } from '~/common/memberAction'
+import { textForGuest, useMemberAction } from '~/common/memberAction'
 import { restaurantManagePage } from '~/common/routes'
 import { isUnanswered } from '~/common/v1Api'
 import { lookAgain, sayChanged } from '~/components/listing/lookAgain'
@@ -229,7 +229,7 @@ export function useBooking({ detail, pageUrl, reload }: ListingPage<PensionDetai
     /** Answers the name of the field that still wants something. */
     submit: (): Promise<string | undefined> =>
       run('reserve', book, {
-        guestText: t('mine.mallLoginRequired'),
+        guestText: textForGuest(t('mine.mallLoginRequired')),
         foundAt: { name: t('pension.manage.guestTab'), page: ownBookings },
         renew: reload,
       }),
