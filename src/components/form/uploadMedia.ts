@@ -1,5 +1,5 @@
 import { compressVideoForUpload } from '~/common/publish'
-import { LAST_MEMBER } from '~/common/lastMember'
+import { lastMember } from '~/common/lastMember'
 import { hasMemberSession } from '~/common/memberSession'
 import { failureText } from '~/common/records'
 import type { KindName } from '~/config/kinds'
@@ -13,7 +13,6 @@ import {
 import { platform } from '~/platform/current'
 import { logger } from '~/platform/log'
 import type { PickedFile } from '~/platform/media'
-import { readStoredText } from '~/platform/store'
 import { t } from '~/texts/translate'
 
 /** Whatever is smaller holds no pictures. */
@@ -53,8 +52,7 @@ async function assertUploadableVideoFile(path: string, { size = 0, recordedVideo
 /** Where nobody is logged in, files go to a place of their own, if there is one. */
 async function uploadAsGuest(path: string): Promise<StoredFile> {
   // A member whose login has just ended is no guest: the post would come out without the photo.
-  const isGuest = !readStoredText(LAST_MEMBER)
-  if (!isGuest || !getUploadUrl()) throw new Error(t('mine.mallLoginRequired'))
+  if (lastMember() || !getUploadUrl()) throw new Error(t('mine.mallLoginRequired'))
   await uploadWithoutLogin(path)
   return { fileId: '', url: '', posterId: '', posterUrl: '' }
 }
