@@ -24,8 +24,9 @@ const ELEMENTS = [
   'mglyph mtext',
 ]
 
-/** Attributes that often have no "=". "hidden", "loop" and "open" aren't here: titles hold them, too. */
-const ALONE = 'async|autoplay|controls|defer|disabled|muted|noshade|nowrap|scoped'
+/** Attributes that often have no "=". "hidden", "loop" and "open" alone aren't here: titles hold them, too. */
+const ALONE =
+  'async|(?:loop )?(?:autoplay|controls|muted|playsinline)|defer|disabled|noshade|nowrap|scoped'
 
 /**
  * Only an end or an attribute follows the name of a tag: "<S 사이즈>", "<A/S 가능>" and "<Time Loop>" stay.

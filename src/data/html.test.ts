@@ -26,6 +26,7 @@ it.each([
     '<p data-v-1a2b>一</p><p _ngcontent-c1>二</p><td nowrap>三<a hidden href=/b>四<u1:p></u1:p>',
     '一\n二\n三 四',
   ],
+  ['<video playsinline muted></video>一<video loop muted autoplay></video>二', '一 二'],
   [
     '<caption>표</caption><o:p></o:p><button class="x">刷新</button><x-card id="1">卡',
     '표 刷新 卡',
