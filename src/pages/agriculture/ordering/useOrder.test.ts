@@ -4,6 +4,8 @@ import {
   openTestPage,
   type TestPlatform,
 } from '../../../../tests/support/platform'
+import { greetMember } from '~/common/lastMember'
+import { clearAllSessions } from '~/common/memberSession'
 import { notes } from '~/config/signals'
 import { leaveNote } from '~/platform/store'
 import { useProduce } from '../useProduce'
@@ -88,6 +90,17 @@ test('the first thing that is missing is asked for, and a guest reads why nothin
     'toast 请先登录商城后再使用',
   ])
   expect(sent()).toEqual([])
+})
+
+test('whoever wants a delivery after their login has ended is led to it: the addresses come with it', async () => {
+  await phone.login()
+  greetMember()
+  clearAllSessions()
+  const { order, item } = await openProduce(3001)
+  order.adjustQuantity(item(0), 1)
+  order.form.mode = 'delivery'
+  await order.submit()
+  expect(phone.seen).toEqual([expect.stringMatching(/^open .*login/)])
 })
 
 test('what has left the listing or the address book leaves the order, too', async () => {

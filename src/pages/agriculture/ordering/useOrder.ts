@@ -1,6 +1,8 @@
 import { computed, reactive, ref, watch } from 'vue'
 import { isAhead } from '~/common/dates'
+import { lastMember } from '~/common/lastMember'
 import { useLatest } from '~/common/loader'
+import { logInFrom } from '~/common/loginGuard'
 import { textForGuest, useMemberAction } from '~/common/memberAction'
 import { hasMemberSession } from '~/common/memberSession'
 import { produceManagePage } from '~/common/routes'
@@ -151,6 +153,8 @@ export function useOrder({ detail, pageUrl, reload }: ListingPage<AgricultureDet
     /** Answers the name of the field that still wants something. */
     async submit(): Promise<string | undefined> {
       if (!detail.value || isBusy('reserve')) return undefined
+      // Ahead of the checks: no address can be chosen once the login has ended.
+      if (lastMember() && !hasMemberSession()) return void logInFrom(page)
       const [field, wanted] = findGap() ?? []
       if (wanted) {
         toast(wanted)
