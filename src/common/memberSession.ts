@@ -8,7 +8,7 @@ import {
   sessionBridge,
   SYNC_FAILED,
 } from './accountBridge'
-import { forgetLastMember, ownNotes } from './lastMember'
+import { forgetLastMember, lastMember, ownNotes } from './lastMember'
 import { MEMBER_INFO, readCurrentUser, readStoredMemberInfo, type MemberInfo } from './member'
 import { failureText } from './records'
 
@@ -53,6 +53,9 @@ export function hasKitLogin(): boolean {
 
 /** Whether somebody is logged in as far as pages can tell without asking the backend. */
 export const hasMemberSession = (): boolean => getApiKey() !== '' || hasKitLogin()
+
+/** Whoever was a member here hasn't logged out, but needs a new login. */
+export const hasLoginEnded = (): boolean => !hasMemberSession() && lastMember() !== ''
 
 /** Whether the key belongs to the present login. A key outlives the login that brought it. */
 function keyBoundToKitToken(): boolean {

@@ -1,9 +1,8 @@
 import { computed, ref, shallowReactive } from 'vue'
-import { lastMember } from '~/common/lastMember'
 import type { LoadState } from '~/common/loader'
 import { addressOf, logInFrom } from '~/common/loginGuard'
 import { textForGuest, useMemberAction } from '~/common/memberAction'
-import { hasMemberSession } from '~/common/memberSession'
+import { hasLoginEnded } from '~/common/memberSession'
 import { myContentPage } from '~/common/routes'
 import { tellChange } from '~/common/tellChange'
 import { isUnanswered } from '~/common/v1Api'
@@ -114,7 +113,7 @@ export function usePublishForm<Form extends object>(kind: PublishKind<Form>) {
     if (state.value !== 'done') return read()
     if (busy.value) return
     // Ahead of the checks: photos fail, too, once the login has ended.
-    if (lastMember() && !hasMemberSession()) return logInFrom(page)
+    if (hasLoginEnded()) return logInFrom(page)
     const [first] = failing()
     if (first) toast(first.text)
     await submitChecked(event)

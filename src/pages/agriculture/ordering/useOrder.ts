@@ -1,10 +1,9 @@
 import { computed, reactive, ref, watch } from 'vue'
 import { isAhead } from '~/common/dates'
-import { lastMember } from '~/common/lastMember'
 import { useLatest } from '~/common/loader'
 import { logInFrom } from '~/common/loginGuard'
 import { textForGuest, useMemberAction } from '~/common/memberAction'
-import { hasMemberSession } from '~/common/memberSession'
+import { hasLoginEnded, hasMemberSession } from '~/common/memberSession'
 import { produceManagePage } from '~/common/routes'
 import { isUnanswered } from '~/common/v1Api'
 import { lookAgain, sayChanged } from '~/components/listing/lookAgain'
@@ -154,7 +153,7 @@ export function useOrder({ detail, pageUrl, reload }: ListingPage<AgricultureDet
     async submit(): Promise<string | undefined> {
       if (!detail.value || isBusy('reserve')) return undefined
       // Ahead of the checks: no address can be chosen once the login has ended.
-      if (lastMember() && !hasMemberSession()) return void logInFrom(page)
+      if (hasLoginEnded()) return void logInFrom(page)
       const [field, wanted] = findGap() ?? []
       if (wanted) {
         toast(wanted)
