@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
 import { expect, test, vi } from 'vitest'
-import { createApp, h, nextTick, ref } from 'vue'
+import { createApp, h, nextTick, ref, type Ref } from 'vue'
+import { platform } from '~/platform/current'
 import CardList from './CardList.vue'
 
 vi.stubGlobal(
@@ -13,6 +14,18 @@ vi.stubGlobal(
   },
 )
 
+function showCards(place: Element, cards: Ref<string[]>, tapped = '') {
+  const app = createApp(() =>
+    h(
+      CardList<string>,
+      { cards: cards.value, keyOf: (card) => card, live: true },
+      { default: ({ card }: { card: string }) => h('li', { 'aria-busy': card === tapped }, card) },
+    ),
+  )
+  app.mount(place)
+  return app
+}
+
 test.each([
   { all: 'abcdefg', read: 'abcdef', changes: '1abcdefg 21abcdefg g21abcdef 43g21abcdef' },
   { all: 'abcdefghijkl', read: 'efghij', changes: 'acdefghijkl cadefghijkl defghijkl 21defghijkl' },
@@ -23,14 +36,7 @@ test.each([
   })
   const cards = ref([...all])
   const place = document.createElement('div')
-  const app = createApp(() =>
-    h(
-      CardList<string>,
-      { cards: cards.value, keyOf: (card) => card, live: true },
-      { default: ({ card }: { card: string }) => h('li', card) },
-    ),
-  )
-  app.mount(place)
+  const app = showCards(place, cards)
   const rows = () => [...place.querySelectorAll('li')]
   const shown = () => rows().map(({ textContent }) => textContent)
   await vi.waitFor(() => expect(shown()).toEqual([...all]))
@@ -43,6 +49,52 @@ test.each([
     expect(lost.map(({ textContent }) => textContent)).toEqual([])
     await vi.waitFor(() => expect(shown()).toEqual([...next]))
   }
+  app.unmount()
+  vi.restoreAllMocks()
+})
+
+const all = 'abcdefghijklmnop'
+test.each([
+  { what: 'two come in above', from: 400, to: `xy${all}`, ends: 600 },
+  { what: 'two come in above the first one', from: 30, to: `xy${all}`, ends: 230 },
+  { what: 'two come in at the top, which shows what is new', from: 20, to: `xy${all}`, ends: 20 },
+  {
+    what: 'two come in above a tapped one at the top',
+    from: 0,
+    tapped: 'a',
+    to: `xy${all}`,
+    ends: 200,
+  },
+  { what: 'two come in below what is read', from: 30, head: 400, to: `xy${all}`, ends: 30 },
+  { what: 'two come in below another page', from: 400, covered: true, to: `xy${all}`, ends: 600 },
+  { what: 'one above moves to the top', from: 700, to: 'cabdefghijklmnop', ends: 700, still: true },
+  { what: 'one above goes', from: 700, to: 'abdefghijklmnop', ends: 600 },
+  { what: 'one in sight goes', from: 400, to: 'abcdfghijklmnop', ends: 400 },
+])('what is read stays where it is when $what', async ({ from, to, ends, ...given }) => {
+  const { head = 200, tapped, covered = false, still = false } = given
+  const scroller = document.createElement('div')
+  scroller.className = 'scroll-list'
+  document.body.replaceChildren(scroller)
+  const rows = () => [...scroller.querySelectorAll('li')]
+  // Each card is 100 points high; something else stands above the list.
+  vi.spyOn(Element.prototype, 'getBoundingClientRect').mockImplementation(function (this: Element) {
+    if (this === scroller) return new DOMRect(0, 0, 390, 600)
+    const own = rows().filter((row) => this.contains(row))
+    const top = head + 100 * rows().indexOf(own[0]!) - scroller.scrollTop
+    return new DOMRect(0, top, 390, 100 * own.length)
+  })
+  vi.spyOn(document, 'elementFromPoint').mockReturnValue(covered ? document.body : scroller)
+  const holdTaps = vi.spyOn(platform().feedback, 'holdTaps')
+  const cards = ref([...all])
+  const app = showCards(scroller, cards, tapped)
+  await vi.waitFor(() => expect(rows()).toHaveLength(all.length))
+
+  scroller.scrollTop = from
+  cards.value = [...to]
+  await nextTick()
+  await nextTick()
+  expect(scroller.scrollTop).toBe(ends)
+  expect(holdTaps).toHaveBeenCalledTimes(covered || still ? 0 : 1)
   app.unmount()
   vi.restoreAllMocks()
 })
