@@ -13,6 +13,8 @@ export function followMember(stack: PageStack) {
     stack.memberCame()
     // On a slow line the login may be answered when its page has been left. All others hear of it first.
     queueMicrotask(stack.showAgain)
+    // That page can be another member's. If it is the login's own, it has led on before this runs.
+    setTimeout(stack.renewTop)
   })
   listen(account.logoutEvent, stack.memberLeft)
   // Another window of the browser shares the login. One that merely ends there changes nothing here.

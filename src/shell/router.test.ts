@@ -1,7 +1,9 @@
-import { beforeEach, expect, it } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { createTestPlatform } from '../../tests/support/platform'
 import { greetMember } from '~/common/lastMember'
 import { clearAllSessions } from '~/common/memberSession'
+import { emitEvent } from '~/platform/bus'
+import { followMember } from './member'
 import { openOverlay } from './overlays'
 import { createPageStack } from './pageStack'
 import { createRouter } from './router'
@@ -252,6 +254,20 @@ it.each([
   app.stack.memberCame()
   await app.router.back()
   expect(app.stack.top.value === typed).toBe(isThere)
+})
+
+it('shows nobody else’s page to whoever goes back there before their login is answered', async () => {
+  const phone = createTestPlatform()
+  vi.stubGlobal('window', new EventTarget())
+  const app = openApp()
+  followMember(app.stack)
+  await phone.login('xiaomei')
+  await app.open('/pages/publish/main/form')
+  const typed = app.stack.top.value
+  await phone.login('haneul')
+  emitEvent(phone.platform.account.loginEvent)
+  await vi.waitFor(() => expect(app.stack.top.value).not.toBe(typed))
+  expect(app.routes()).toEqual(['index', 'form'])
 })
 
 it.each([
