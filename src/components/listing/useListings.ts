@@ -11,7 +11,7 @@ interface ListingsOptions<Row, Filters extends object> {
     query: Filters & { keyword: string },
   ): Promise<{ list: readonly Row[]; hasmore?: unknown }>
   keyOf: (row: Row) => string | number
-  /** What narrows the list beside its word; `refresh` after a change. */
+  /** What narrows the list beside its word; after a change, `search` of the slot `filters`. */
   filters?(): Filters
   /** Asks anew whenever the page shows; otherwise only as long as there is nothing to see. */
   eachShow?: boolean
