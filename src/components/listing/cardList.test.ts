@@ -18,7 +18,7 @@ function showCards(place: Element, cards: Ref<string[]>, tapped = '') {
   const app = createApp(() =>
     h(
       CardList<string>,
-      { cards: cards.value, keyOf: (card) => card, live: true },
+      { cards: cards.value, keyOf: (card) => card.toLowerCase(), live: true },
       { default: ({ card }: { card: string }) => h('li', { 'aria-busy': card === tapped }, card) },
     ),
   )
@@ -70,18 +70,21 @@ test.each([
   { what: 'one above moves to the top', from: 700, to: 'cabdefghijklmnop', ends: 700, still: true },
   { what: 'one above goes', from: 700, to: 'abdefghijklmnop', ends: 600 },
   { what: 'one in sight goes', from: 400, to: 'abcdfghijklmnop', ends: 400 },
+  { what: 'the first one in sight grows', from: 400, to: 'abCdefghijklmnop', ends: 400 },
 ])('what is read stays where it is when $what', async ({ from, to, ends, ...given }) => {
   const { head = 200, tapped, covered = false, still = false } = given
   const scroller = document.createElement('div')
   scroller.className = 'scroll-list'
   document.body.replaceChildren(scroller)
   const rows = () => [...scroller.querySelectorAll('li')]
-  // Each card is 100 points high; something else stands above the list.
+  // Each card is 100 points high, with a capital 160; something else stands above the list.
   vi.spyOn(Element.prototype, 'getBoundingClientRect').mockImplementation(function (this: Element) {
     if (this === scroller) return new DOMRect(0, 0, 390, 600)
     const own = rows().filter((row) => this.contains(row))
-    const top = head + 100 * rows().indexOf(own[0]!) - scroller.scrollTop
-    return new DOMRect(0, top, 390, 100 * own.length)
+    const above = rows().slice(0, rows().indexOf(own[0]!))
+    const heightOf = (some: Element[]) =>
+      some.reduce((sum, { textContent }) => sum + (/[A-Z]/.test(textContent) ? 160 : 100), 0)
+    return new DOMRect(0, head + heightOf(above) - scroller.scrollTop, 390, heightOf(own))
   })
   vi.spyOn(document, 'elementFromPoint').mockReturnValue(covered ? document.body : scroller)
   const holdTaps = vi.spyOn(platform().feedback, 'holdTaps')
