@@ -46,6 +46,8 @@ export function useSeating(
     draft,
     choose,
     isBusy: () => isBusy('confirm'),
+    isSeating: ({ reservationId }: PensionReservation) =>
+      isBusy('confirm') && draft.reservationId === reservationId,
 
     start(booking: PensionReservation) {
       if (!booking.reservationId) return
