@@ -29,8 +29,13 @@ function showCards(place: Element, cards: Ref<string[]>, tapped = '') {
 test.each([
   { all: 'abcdefg', read: 'abcdef', changes: '1abcdefg 21abcdefg g21abcdef 43g21abcdef' },
   { all: 'abcdefghijkl', read: 'efghij', changes: 'acdefghijkl cadefghijkl defghijkl 21defghijkl' },
-])('cards that come, go or move in $all leave $read drawn', async ({ all, read, changes }) => {
-  const isRead = ({ textContent }: Element) => [...read].some((card) => textContent.includes(card))
+  // Else browsers that hold on to a place themselves move down what stands above the gap.
+  { all: 'abcdefghijkl', read: 'efghijkl', stays: 'abcdef', changes: 'abcdefhijkl' },
+])('changes from $all to $changes leave drawn what is read', async ({ all, read, ...given }) => {
+  const { stays = read, changes } = given
+  const holds = (cards: string) => (element: Element) =>
+    [...cards].some((card) => element.textContent.includes(card))
+  const isRead = holds(read)
   vi.spyOn(Element.prototype, 'getBoundingClientRect').mockImplementation(function (this: Element) {
     return new DOMRect(0, isRead(this) ? 0 : -1)
   })
@@ -41,7 +46,7 @@ test.each([
   const shown = () => rows().map(({ textContent }) => textContent)
   await vi.waitFor(() => expect(shown()).toEqual([...all]))
 
-  const kept = rows().filter(isRead)
+  const kept = rows().filter(holds(stays))
   for (const next of changes.split(' ')) {
     cards.value = [...next]
     await nextTick()
