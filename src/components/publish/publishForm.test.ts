@@ -1,10 +1,11 @@
 // @vitest-environment happy-dom
-import { expect, test, vi } from 'vitest'
-import { createApp, defineComponent, h, nextTick } from 'vue'
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { createApp, defineComponent, h, nextTick, type Component } from 'vue'
 import { createTestPlatform, openTestPage } from '../../../tests/support/platform'
 import { notes } from '~/config/signals'
 import type { UsedThingForm } from '~/data/usedGoods/publishThing'
 import { pageContextKey, usePage } from '~/platform/page'
+import type { RouteQuery } from '~/platform/router'
 import { leaveNote } from '~/platform/store'
 import { usedThing } from './kinds/usedThing'
 import PublishForm from './PublishForm.vue'
@@ -13,6 +14,16 @@ import { rowsOf, type PublishKind } from './publishKind'
 interface Note {
   title: string
   text: string
+}
+
+/** Draws a form until its test ends: one that is out closes by itself later, and holds taps then. */
+function showForm(form: Component, query?: RouteQuery) {
+  const { state: page } = openTestPage(usePage, query)
+  const place = document.body.appendChild(document.createElement('div'))
+  const app = createApp(form).provide(pageContextKey, page)
+  app.mount(place)
+  onTestFinished(() => app.unmount())
+  return place
 }
 
 test('a key typed in one row draws no other, however many photos there are', async () => {
@@ -40,11 +51,7 @@ test('a key typed in one row draws no other, however many photos there are', asy
     after: { tell: () => {}, list: 'used' },
   }
 
-  const { state: page } = openTestPage(usePage)
-  const place = document.body.appendChild(document.createElement('div'))
-  createApp(() => h(PublishForm<Note>, { kind }))
-    .provide(pageContextKey, page)
-    .mount(place)
+  const place = showForm(() => h(PublishForm<Note>, { kind }))
   expect(drawn.splice(0)).toEqual(['title', 'text'])
   place.querySelector<HTMLElement>('#title')?.click()
   await nextTick()
@@ -55,11 +62,10 @@ test('an edit keeps its place while one that was added elsewhere waits', async (
   const phone = createTestPlatform()
   await phone.login()
   leaveNote(notes.tradePlaceChosen, { id: 'local_1', area_info: '延吉 河南区', detail: '3栋 502' })
-  const { state: page } = openTestPage(usePage, { mode: 'edit', items_id: '1001' })
-  const place = document.body.appendChild(document.createElement('div'))
-  createApp(() => h(PublishForm<UsedThingForm>, { kind: usedThing }))
-    .provide(pageContextKey, page)
-    .mount(place)
+  const place = showForm(() => h(PublishForm<UsedThingForm>, { kind: usedThing }), {
+    mode: 'edit',
+    items_id: '1001',
+  })
   await vi.waitFor(() => expect(place.querySelector('textarea')).toBeTruthy())
   await nextTick()
   place.querySelector('form')?.requestSubmit()

@@ -1,4 +1,4 @@
-import { beforeEach, describe, expect, it } from 'vitest'
+import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { createTestPlatform, type TestPlatform } from '../../../../tests/support/platform'
 import { ensureApiKey } from '~/common/memberSession'
 import { setGoodsFavoriteState } from '../favorites/states'
@@ -13,6 +13,8 @@ import { mapCommunityLikedRow, mapFavoriteGoodsRow } from './items'
 
 let phone: TestPlatform
 beforeEach(async () => {
+  // Else a second sometimes ends between two favourites, and the newer one comes first.
+  vi.useFakeTimers({ toFake: ['Date'] })
   phone = createTestPlatform()
   // Has saved five things: a car, a flat, two restaurants, produce and a bottle of shampoo.
   await phone.login('13800001234')
