@@ -31,10 +31,10 @@ const isWebAddress = (address: string): boolean => /^https?:\/\//i.test(address)
 const isWholeAddress = (address: string): boolean =>
   /^(?:(?:https?|cloud|file):\/\/|data:image\/|blob:)/i.test(address)
 
-/** For paths that begin at the site's root, not in a folder of uploads. */
+/** For paths that begin at the site's root, not in a folder of uploads. What names its host stays. */
 export function resolveSiteUrl(value: unknown): string {
   const address = cleanPath(textOf(value).trim())
-  if (!address || isWholeAddress(address)) return address
+  if (!address || isWholeAddress(address) || address.startsWith('//')) return address
   return `${siteRoot()}/${address.replace(/^\/+/, '')}`
 }
 
@@ -224,7 +224,7 @@ export const collectMediaUrls = (...values: readonly unknown[]): string[] => [
   ...new Set([...mediaUrls(values)].filter(Boolean)),
 ]
 
-// Files that the shop names by path or by an address on another host
+// Files of the shop that have moved here from the host in their address
 
 export function resolveUploadUrl(value: unknown): string {
   const path = textOf(value)

@@ -1,6 +1,6 @@
 import { t } from '~/texts/translate'
 import { pickLocalizedText } from '~/data/bilingual'
-import { resolveUploadUrl } from '~/data/media'
+import { resolveSiteUrl } from '~/data/media'
 import { pickUniUid } from '~/data/names'
 import {
   asRecord,
@@ -98,7 +98,7 @@ export function mapMallGoodsCard(source: unknown): MallGoodsCard {
     marketPrice: amount(['items_marketprice_raw', 'items_marketprice'], price),
     shippingFee: itemShippingFee(row),
     sold: numberIn(row, 'items_salenum', 'sale_count'),
-    image: resolveUploadUrl(textIn(row, 'items_image_url', 'items_thumb')),
+    image: resolveSiteUrl(textIn(row, 'items_image_url', 'items_thumb')),
     badge: badgeOf(row),
     coupon: toBool(row.have_gift) ? t('mall.api.gift') : '',
     liked: false,

@@ -1,5 +1,5 @@
 import { pickLocalizedText } from '~/data/bilingual'
-import { resolveUploadUrl } from '~/data/media'
+import { resolveSiteUrl } from '~/data/media'
 import {
   asRecord,
   numberIn,
@@ -50,7 +50,7 @@ function mapCartItem(row: unknown, store: { storeId: number; storeName: string }
   const id = numberIn(line, 'cart_id')
   const spec = formatSpecText(pickItemSpec(line))
   const price = parseAmount(line.items_price)
-  const image = resolveUploadUrl(textIn(line, 'items_image_url'))
+  const image = resolveSiteUrl(textIn(line, 'items_image_url'))
   return {
     id,
     cartId: id,

@@ -1,6 +1,6 @@
 import { toCents } from '~/common/amount'
 import { pickLocalizedText } from '~/data/bilingual'
-import { resolveUploadUrl } from '~/data/media'
+import { resolveSiteUrl } from '~/data/media'
 import {
   asRecord,
   fields,
@@ -59,7 +59,7 @@ function mapCheckoutItem(row: unknown): CheckoutItem {
     skuTags: specTags(pickItemSpec(row)),
     price: amountIn(row, ['items_price', 'goods_price', 'price']),
     quantity: amountIn(row, ['items_num', 'goods_num', 'quantity'], 1),
-    image: resolveUploadUrl(textIn(row, 'items_image_url', 'goods_image_url', 'image')),
+    image: resolveSiteUrl(textIn(row, 'items_image_url', 'goods_image_url', 'image')),
     shippingFee: itemShippingFee(row),
   }
 }

@@ -1,7 +1,7 @@
 import { getApiKey } from '~/common/memberSession'
 import { t } from '~/texts/translate'
 import { pickLocalizedText } from '~/data/bilingual'
-import { resolveUploadUrl } from '~/data/media'
+import { resolveSiteUrl, resolveUploadUrl } from '~/data/media'
 import { maskAccountLikeName, pickUniUid } from '~/data/names'
 import {
   asRecord,
@@ -136,7 +136,7 @@ export function mapGoodsDetail(source: unknown, itemsId: number | string): MallG
     oldPrice: parseAmount(info.items_marketprice, price),
     shippingFee: itemShippingFee(info),
     stock: numberIn(info, 'items_storage'),
-    images: (images.length ? images : [info.items_image_url]).map(resolveUploadUrl).filter(Boolean),
+    images: (images.length ? images : [info.items_image_url]).map(resolveSiteUrl).filter(Boolean),
     desc: goodsBodyText(body, optionNames),
     bodyHtml: sanitizeGoodsBodyHtml(body, optionNames),
     favorite: flag(...fields(data, ...FAVORITE, 'favorite'), ...fields(info, ...FAVORITE)),

@@ -1,6 +1,7 @@
 import { localizeErrorMessage } from '~/texts/errors'
 import { isKorean } from '~/texts/locale'
 import { pickLocalizedText } from '~/data/bilingual'
+import { resolveUploadUrl } from '~/data/media'
 import { maskAccountLikeName } from '~/data/names'
 import {
   asRecord,
@@ -110,9 +111,10 @@ export function mapOrderDetail(source: unknown, scope: OrderScope = 'buyer'): Or
     canEvaluate: toBool(order.if_evaluation),
     canDeliver: toBool(order.if_store_send),
     canTrack: toBool(order.if_deliver),
-    items: toValueList(firstSet(...fields(order, 'items_list', 'extend_order_items'))).map((line) =>
-      mapOrderLine(line, id),
-    ),
+    items: toValueList(firstSet(...fields(order, 'items_list', 'extend_order_items')))
+      .map((line) => mapOrderLine(line, id))
+      // Who looks an order up again may find that its pictures have moved.
+      .map((line) => ({ ...line, image: resolveUploadUrl(line.image) })),
     gifts: toValueList(order.zengpin_list).map((gift) => ({
       title: pickLocalizedText(asRecord(gift).items_name),
       quantity: numberOrDefault(asRecord(gift).items_num, 1),

@@ -1,5 +1,5 @@
 import { pickLocalizedText } from '~/data/bilingual'
-import { resolveUploadUrl } from '~/data/media'
+import { resolveSiteUrl, resolveUploadUrl } from '~/data/media'
 import {
   asRecord,
   fields,
@@ -42,7 +42,7 @@ export const mapOrderLine = (
   sku: pickLocalizedText(asRecord(row).items_spec),
   price: parseAmount(firstPresent(...fields(row, ...price))),
   quantity: numberOrDefault(asRecord(row).items_num, 1),
-  image: resolveUploadUrl(textIn(row, ...PICTURES)),
+  image: resolveSiteUrl(textIn(row, ...PICTURES)),
   refund: toBool(asRecord(row).refund),
   raw: asRecord(row),
 })

@@ -1,5 +1,5 @@
 import { v1Upload } from '~/common/upload'
-import { isVideoUrl, resolveUploadUrl } from '~/data/media'
+import { isVideoUrl, resolveSiteUrl } from '~/data/media'
 import { asRecord, firstText, fields, numberIn, recordIn, textIn, toValueList } from '~/data/values'
 import { pickLocalizedText } from '~/data/bilingual'
 import { requestMallApi } from '../request'
@@ -37,7 +37,7 @@ export async function fetchOrderToReview(orderId: number): Promise<OrderToReview
       recId: numberIn(row, 'rec_id'),
       itemsId: numberIn(row, 'items_id'),
       title: pickLocalizedText(asRecord(row).items_name),
-      image: resolveUploadUrl(textIn(row, 'items_image_url')),
+      image: resolveSiteUrl(textIn(row, 'items_image_url')),
     })),
     storeName: textIn(store, 'store_name'),
     ratesStore: numberIn(store, 'is_own_shop') !== 1,

@@ -1,6 +1,6 @@
 import type { ApiReply } from '~/common/v1Api'
 import { pickLocalizedText } from '~/data/bilingual'
-import { resolveUploadUrl } from '~/data/media'
+import { resolveSiteUrl } from '~/data/media'
 import {
   asRecord,
   numberIn,
@@ -35,7 +35,7 @@ function mapSellerGoods(row: unknown): SellerGoodsItem {
     title: pickLocalizedText(asRecord(row).items_name),
     price: parseAmount(asRecord(row).items_price),
     stock: numberIn(row, 'items_storage_sum'),
-    image: resolveUploadUrl(asRecord(row).items_image),
+    image: resolveSiteUrl(asRecord(row).items_image),
     addTime: textIn(row, 'items_addtime'),
     isOnline: numberIn(row, 'items_state') === 1 && !isLocked,
     isLocked,

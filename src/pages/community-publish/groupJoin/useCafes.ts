@@ -24,10 +24,8 @@ interface CafeCard {
 
 const isCafe = ({ cafeType }: NeighborhoodFeedItem) => cafeType === 'community'
 
-function coverOf({ cover, raw }: NeighborhoodFeedItem): string {
-  const address = cover || textIn(raw, 'cafe_img')
-  return address.startsWith('//') ? address : resolveSiteUrl(address)
-}
+const coverOf = ({ cover, raw }: NeighborhoodFeedItem): string =>
+  resolveSiteUrl(cover || textIn(raw, 'cafe_img'))
 
 function toCard(item: NeighborhoodFeedItem): CafeCard {
   const { id, cafeId, title, desc, place, members } = item
