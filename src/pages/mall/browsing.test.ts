@@ -54,7 +54,7 @@ test.each([
   ['items', '12', 'open /pages/mall/detail?id=12'],
   ['items', 'abc', undefined],
   ['keyword', '外套', `open /pages/mall/search/search?keyword=${encodeURIComponent('外套')}`],
-  ['url', 'javascript:alert(1)', expect.stringContaining(encodeURIComponent('/javascript:'))],
+  ['url', 'javascript:alert(1)', 'link http://kelmo.test/javascript:alert(1)'],
 ] as const)('a banner for %s "%s" leads to %s', async (actionType, actionData, where) => {
   const { seen } = createTestPlatform()
   await openBanner({ actionType, actionData } as never)

@@ -1,5 +1,6 @@
 import type { Clipboard } from '~/platform/clipboard'
 import type { PlatformFailure } from '~/platform/http'
+import { holdTaps } from '../feedback/notices'
 
 /**
  * The way for pages that are given no clipboard, as over plain http, or may not use it, as in web views
@@ -43,6 +44,9 @@ export const browserClipboard: Clipboard = {
     })
   },
   openLink(address) {
-    if (/^https?:\/\//i.test(address)) window.open(address, '_blank', 'noopener')
+    if (!/^https?:\/\//i.test(address)) return
+    window.open(address, '_blank', 'noopener')
+    // A second tap would open it once more.
+    holdTaps()
   },
 }
