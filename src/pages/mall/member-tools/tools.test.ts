@@ -4,7 +4,7 @@ import type { FavoriteListItem } from '~/data/shop/favoriteLists/items'
 import { fetchAssets, redeemCard } from '~/data/shop/account/funds'
 import { createTestPlatform, openTestPage } from '../../../../tests/support/platform'
 import { balanceText, formatPointAmount, formatTabCount, moneyText, signedMoney } from './toolTexts'
-import { openFavorite, useFavorites } from './useFavorites'
+import { openFavorite, useFavorites, type FavoriteTab } from './useFavorites'
 
 test('money and points are written as bills have them', () => {
   createTestPlatform()
@@ -62,6 +62,25 @@ test('a favourite leaves the list and its count once the backend has let it go',
   await favorites.remove(first)
   expect(current.value.items).toHaveLength(before - 1)
   await vi.waitFor(() => expect(favorites.counts.value?.used).toBe(before - 1))
+})
+
+test('with the last favourite of a kind its neighbour opens', async () => {
+  const phone = createTestPlatform()
+  await phone.login()
+  const { state: favorites } = openTestPage(() => useFavorites('used'))
+  const { feed, subtypes } = favorites
+  const kinds = () => subtypes.value.map(({ key }) => key)
+  await vi.waitFor(() => expect(kinds()).toEqual(['used', 'personal_used', 'pension']))
+
+  async function removeAll(kind: FavoriteTab) {
+    feed.open(kind)
+    await vi.waitFor(() => expect(feed.current.value.state).toBe('done'))
+    for (const item of feed.current.value.items) await favorites.remove(item)
+    await vi.waitFor(() => expect(kinds()).not.toContain(kind))
+    return feed.current.value.name
+  }
+  expect(await removeAll('personal_used')).toBe('pension')
+  expect(await removeAll('pension')).toBe('used')
 })
 
 test('a post that leaves the favourites loses its heart on the pages below', async () => {

@@ -1,4 +1,4 @@
-import { computed } from 'vue'
+import { computed, watch } from 'vue'
 import { holdTapsWhenGone } from '~/common/goneRows'
 import { useLatest } from '~/common/loader'
 import { useMemberAction } from '~/common/memberAction'
@@ -120,7 +120,29 @@ export function useFavorites(start: string) {
     onError: tellFailure,
   })
   feed.open(feed.current.value.name)
-  holdTapsWhenGone(() => [...feed.tabs.values()].flatMap(({ items }) => items.map(keyOf)))
+
+  /** Kinds of which there are any, after all of them. */
+  const subtypes = computed(() => {
+    const { used = 0, usedSubtypes } = counts.value ?? {}
+    const known = USED_FAVORITE_SUBTYPES.map((key) => ({ key, count: usedSubtypes?.[key] ?? 0 }))
+    const own = known.filter((each) => each.count > 0)
+    if (!used) return own
+    // Who doesn't tell the kinds has nothing but used things.
+    const kinds = own.length ? own : [{ key: 'personal_used' as const, count: used }]
+    return [{ key: 'used' as const, count: used }, ...kinds]
+  })
+  const chips = computed(() => subtypes.value.map(({ key }): FavoriteTab => key))
+  // The last favourite of a kind takes the kind along: what stands in its place opens.
+  watch(chips, (now, before) => {
+    const { name } = feed.current.value
+    if (scopeOf(name) !== 'used' || now.includes(name)) return
+    const next = now[Math.max(0, before.indexOf(name))] ?? now.at(-1) ?? 'used'
+    if (next !== name) feed.open(next)
+  })
+  holdTapsWhenGone(() => [
+    ...chips.value,
+    ...[...feed.tabs.values()].flatMap(({ items }) => items.map(keyOf)),
+  ])
 
   // What was looked at may have lost its heart there. A tool is set up after the page's first show.
   onPageShow(() => void feed.renew())
@@ -130,16 +152,7 @@ export function useFavorites(start: string) {
     counts,
     keyOf,
     isBusy,
-    /** Kinds of which there are any, after all of them. */
-    subtypes: computed(() => {
-      const { used = 0, usedSubtypes } = counts.value ?? {}
-      const known = USED_FAVORITE_SUBTYPES.map((key) => ({ key, count: usedSubtypes?.[key] ?? 0 }))
-      const own = known.filter((each) => each.count > 0)
-      if (!used) return own
-      // Who doesn't tell the kinds has nothing but used things.
-      const kinds = own.length ? own : [{ key: 'personal_used' as const, count: used }]
-      return [{ key: 'used' as const, count: used }, ...kinds]
-    }),
+    subtypes,
     remove: (item: FavoriteListItem) =>
       run(
         keyOf(item),
