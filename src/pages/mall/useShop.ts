@@ -1,4 +1,4 @@
-import { computed, shallowRef } from 'vue'
+import { computed, shallowRef, watch } from 'vue'
 import { failureText } from '~/common/records'
 import { decodedText } from '~/common/text'
 import { useTabbedFeed } from '~/components/feed/useTabbedFeed'
@@ -92,6 +92,14 @@ export function useShop() {
     })),
   ])
   const page = useTabPage({ feed, names: () => chips.value.map(({ key }) => Number(key)) })
+
+  /** Neither goods nor a chip: a link has named a category that is no more. */
+  const isNowhere = computed(() => {
+    const { name, state, items } = feed.current.value
+    const isKnown = chips.value.some(({ key }) => key === String(name))
+    return banners.value !== undefined && state === 'done' && !items.length && !isKnown
+  })
+  watch(isNowhere, (is) => is && feed.open(ALL))
 
   async function loadBrands() {
     if (storeId) return

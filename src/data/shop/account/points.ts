@@ -152,7 +152,8 @@ const giftFields = (name: string, ...others: string[]) => [
 ]
 
 function mapGift(row: unknown): PointGift {
-  const number = (...names: string[]) => numberIn(row, ...names)
+  // A 0 counts: what is sold out can have another number in another field.
+  const number = (...names: string[]) => numberOrDefault(firstPresent(...fields(row, ...names)))
   return {
     id: number(...giftFields('id', 'goods_id', 'items_id', 'id')),
     title: textIn(row, ...giftFields('name', 'goods_name', 'items_name', 'title')),

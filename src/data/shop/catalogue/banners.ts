@@ -3,7 +3,6 @@ import {
   asRecord,
   fields,
   firstPresent,
-  firstSet,
   isRecord,
   textIn,
   toValueList,
@@ -62,6 +61,11 @@ function actionOf(banner: LooseRecord): Pick<MallBanner, 'actionType' | 'actionD
   }
 }
 
+const textsOf = (row: LooseRecord) => ({
+  title: textIn(row, 'title', 'name'),
+  subtitle: textIn(row, 'desc', 'text'),
+})
+
 const mapBanners = (rows: readonly unknown[]): MallBanner[] =>
   rows
     .map((row, index) => {
@@ -69,8 +73,7 @@ const mapBanners = (rows: readonly unknown[]): MallBanner[] =>
       return {
         id: `banner-${index}`,
         image: resolveUploadUrl(firstPresent(...fields(banner, ...PICTURES))),
-        title: textIn(banner, 'title', 'name'),
-        subtitle: textIn(banner, 'desc', 'text'),
+        ...textsOf(banner),
         count: '',
         ...actionOf(banner),
         raw: banner,
@@ -80,19 +83,16 @@ const mapBanners = (rows: readonly unknown[]): MallBanner[] =>
 
 /** The pictures of one block of the special list, as banner rows. */
 function blockPictures(block: LooseRecord): unknown[] {
+  const { title, subtitle: desc } = textsOf(block)
   const pictures: unknown[] = block.image ? [block] : []
   for (const item of toValueList(block.item).map(asRecord)) {
     if (!item.image) continue
-    pictures.push({
-      ...item,
-      title: firstSet(item.title, block.title),
-      desc: firstSet(item.desc, block.desc),
-    })
+    const own = textsOf(item)
+    pictures.push({ ...item, title: own.title || title, desc: own.subtitle || desc })
   }
   for (const place of ['square', 'rectangle1', 'rectangle2']) {
     const image = block[`${place}_image`]
     if (!image) continue
-    const { title, desc } = block
     pictures.push({
       image,
       title,

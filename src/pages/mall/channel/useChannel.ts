@@ -42,6 +42,9 @@ export function placeInTree(
   return { ...nowhere, second: 0 }
 }
 
+/** A brand has a chip of its own beside that of all: both show its goods. */
+const BRAND = -1
+
 /** Goods of one category, brand or store, or those that a word finds. */
 export function useChannel() {
   const { query } = usePage()
@@ -50,7 +53,7 @@ export function useChannel() {
   const brandId = Number(query.b_id) || 0
   const brandName = decodedText(query.brand_name ?? '')
   const keyword = decodedText(query.keyword ?? '')
-  const start = brandId ? 0 : Number(query.gc_id) || 0
+  const start = brandId ? (brandName ? BRAND : 0) : Number(query.gc_id) || 0
 
   const tree = shallowRef<readonly GoodsCategory[]>([])
   const chips = shallowRef<readonly { key: string; name: string }[]>([])
@@ -66,7 +69,7 @@ export function useChannel() {
           limit: GOODS_PAGE,
           storeId,
           keyword,
-          gcId: category || '',
+          gcId: category > 0 ? category : '',
           brandId: brandId || '',
         }),
         page,
@@ -100,7 +103,9 @@ export function useChannel() {
       root.value = place.root
       chips.value = secondChips(place.root)
       if (place.category !== start) feed.open(place.category)
-    } else if (!brandId) {
+    } else if (brandId) {
+      chips.value = [all(), { key: String(BRAND), name: brandName || text('defaultTitle') }]
+    } else {
       const { categories } = await fetchMallHome({ page: 1, limit: 8 })
       chips.value = [all(), ...categories.map(chipOf)]
     }
