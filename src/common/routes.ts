@@ -73,9 +73,6 @@ export function communityPage(
   return kind === 'meeting' ? meetingPage(post.id) : postPage(post, more)
 }
 
-export const itemCommentsPage = opens<{ items_id: number; tab?: 'review' }>(
-  '/pages/home/detail/comments',
-)
 export const friendsPage = '/pages/community/friends/manage'
 export const groupManagePage = opens<{ cafeId: number; groupId?: number; cafeName?: string }>(
   '/pages/community/group/manage',

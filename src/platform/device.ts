@@ -63,8 +63,7 @@ export interface Device {
   menuButtonRect?(): { top: number; bottom: number }
   nativeIds?(): Promise<NativeIds>
   onNetworkChange(handler: (status: NetworkStatus) => void): void
-  /** What was last set, else "zh-Hans": never the system's language. */
-  getShellLocale(): string
+  /** For what the phone itself draws over the app. */
   setShellLocale?(locale: string): void
   launchOptions(): LaunchOptions
   runtime(): RuntimeInfo
@@ -73,7 +72,4 @@ export interface Device {
   readPackageFile?(path: string): Promise<string>
   installPackage?(file: string, options: { force: boolean }): Promise<void>
   restart?(): void
-  hideKeyboard(): void
-  /** Tells the height until the answered function is called. */
-  onKeyboardHeight(handler: (height: number) => void): () => void
 }

@@ -34,10 +34,8 @@ export interface Media {
   pickMedia?(options: { count: number; maxSeconds: number }): Promise<PickedFile[]>
   viewImages(addresses: readonly string[], current: string | number): void
   fileUrl(path: string): string
-  imageInfo?(address: string): Promise<{ width: number; height: number; orientation?: string }>
   /** Rejects for a path that leads to no file. */
   fileInfo(path: string): Promise<{ size: number }>
-  nativePath?(path: string): string
   compressVideo?(
     path: string,
     options: { quality: string; bitrate: number; fps: number; resolution: number },

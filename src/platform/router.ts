@@ -21,7 +21,5 @@ export interface Router {
   /** The open pages, the top one last. */
   pageStack(): StackedPage[]
   stopPullDown(): void
-  scrollPageTo(elementId: string, ms?: number): void
-  elementTop(elementId: string): Promise<number>
   openerChannel?(): { emit(name: string, payload?: unknown): void }
 }

@@ -9,10 +9,6 @@ import type { PageStack } from './pageStack'
 import { DOUBLE_TAP_MS } from './secondTap'
 import type { Mark, Trail } from './trail'
 
-/** The same page can lie several times in the stack, with the same ids. */
-const inTopPage = (id: string) =>
-  document.querySelector(`.page:not([inert]) [id=${JSON.stringify(id)}]`)
-
 /** Pages for members send everybody else to the login page, which comes back to them. */
 function guarded(address: Address): Address {
   const { account } = platform()
@@ -148,13 +144,6 @@ export function createRouter(
       stack.pages.value.map(({ context: { id, route, query } }) => ({ id, route, query })),
     stopPullDown() {
       for (const page of stack.pages.value) page.endPullDown?.()
-    },
-    scrollPageTo(elementId, ms = 300) {
-      const behavior = ms > 0 ? 'smooth' : 'instant'
-      inTopPage(elementId)?.scrollIntoView({ behavior, block: 'start' })
-    },
-    async elementTop(elementId) {
-      return inTopPage(elementId)?.getBoundingClientRect().top ?? 0
     },
   }
 

@@ -201,8 +201,6 @@ export function createTestPlatform(service: LocalService = createService()) {
         safeAreaInsets: { top: 0, bottom: 0 },
       }),
       onNetworkChange: () => {},
-      getShellLocale: () => 'zh-Hans',
-      setShellLocale: () => {},
       launchOptions: () => ({ query: {} }),
       runtime: () => ({
         isNative: false,
@@ -211,8 +209,6 @@ export function createTestPlatform(service: LocalService = createService()) {
         versionCode: 1,
         pageOrigin: origin,
       }),
-      hideKeyboard: () => {},
-      onKeyboardHeight: () => () => {},
     },
     feedback: {
       toast: (text) => void seen.push(`toast ${text}`),
@@ -274,8 +270,6 @@ export function createTestPlatform(service: LocalService = createService()) {
       back: async () => void seen.push('back'),
       pageStack: () => [],
       stopPullDown: () => void seen.push('pull-down ends'),
-      scrollPageTo: () => {},
-      elementTop: async () => 0,
     },
     store: {
       get: read,

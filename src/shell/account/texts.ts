@@ -21,7 +21,6 @@ export const accountText = wordsOf({
   agreeAnd: ['》和《', '과 '],
   privacy: ['隐私政策', '개인정보 처리방침'],
   agreeAfter: ['》', '을 읽었고 동의해요'],
-  avatar: ['头像', '프로필 사진'],
   avatarChange: ['更换头像', '사진 변경'],
   avatarChanged: ['头像已更换', '사진을 바꿨어요'],
   changePassword: ['修改密码', '비밀번호 변경'],

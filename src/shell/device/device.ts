@@ -5,7 +5,6 @@ import { onNetworkChange } from './network'
 import { systemName } from './system'
 import { windowInfo } from './window'
 
-const SHELL_LOCALE = 'SHELL_LOCALE'
 const DEVICE_ID = 'SHELL_DEVICE_ID'
 
 /** Names this browser to the backend. `randomUUID` is missing on plain http. */
@@ -33,8 +32,6 @@ export const createDevice = (launch: LaunchOptions): Device => ({
   }),
   windowInfo,
   onNetworkChange,
-  getShellLocale: () => readStoredText(SHELL_LOCALE) || 'zh-Hans',
-  setShellLocale: (locale) => void writeStored(SHELL_LOCALE, locale),
   launchOptions: () => launch,
   runtime: () => ({
     isNative: false,
@@ -43,9 +40,4 @@ export const createDevice = (launch: LaunchOptions): Device => ({
     versionCode: appRelease.code,
     pageOrigin: window.location.origin,
   }),
-  hideKeyboard() {
-    if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
-  },
-  // The frame stands above the keyboard by itself: nothing of it is ever covered.
-  onKeyboardHeight: () => () => {},
 })

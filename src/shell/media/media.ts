@@ -69,12 +69,6 @@ export const browserMedia: Media = {
     view(addresses, Math.max(0, start)).catch(() => toast(t('common.failed')))
   },
   fileUrl,
-  async imageInfo(address) {
-    const image = new Image()
-    image.src = fileUrl(address)
-    await image.decode()
-    return { width: image.naturalWidth, height: image.naturalHeight, orientation: 'up' }
-  },
   async fileInfo(path) {
     const file = localFile(path)
     if (!file) throw { errMsg: 'fileInfo:fail no such file' } satisfies PlatformFailure
