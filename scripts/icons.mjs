@@ -1,6 +1,7 @@
 // Draws the images of the app package from the SVG sources beside this file:
 // node scripts/icons.mjs
 import { mkdir, readFile } from 'node:fs/promises'
+import { fileURLToPath } from 'node:url'
 import sharp from 'sharp'
 
 const source = new URL('./icons/', import.meta.url)
@@ -24,7 +25,7 @@ const tabs = [
 ]
 
 const read = (name) => readFile(new URL(`${name}.svg`, source), 'utf8')
-const path = (name) => new URL(name, target).pathname
+const path = (name) => fileURLToPath(new URL(name, target))
 
 async function tabIcon(drawing, file, color, selected) {
   const body = selected ? '.body { fill: currentColor; fill-opacity: 0.28 }' : ''
