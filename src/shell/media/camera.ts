@@ -10,7 +10,7 @@ const picture: MediaTrackConstraints = {
 
 /** Another app may hold the microphone, and some devices have none. */
 const isSoundMissing = (failure: unknown): boolean =>
-  /audio source|starting audio|notreadable|notfound/i.test(String(failure))
+  /audio source|start(ing)? audio|notreadable|notfound/i.test(String(failure))
 
 /** The back camera with sound; `onSilent` hears of it when there can be none. */
 export async function openCamera(onSilent: () => void): Promise<MediaStream> {
