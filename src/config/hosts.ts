@@ -26,7 +26,7 @@ export const appConfig = {
     const origin = pageOrigin()
     return import.meta.env.VITE_API_BASE?.replace(/\/+$/, '') || (origin && `${origin}/v1`)
   },
-  /** Takes the media of members whom no backend session serves. */
+  /** Takes what guests send, and nothing of a member whose login has ended. */
   uploadUrl: import.meta.env.VITE_UPLOAD_URL ?? '',
   /** Whether there is a public web site beside the app. */
   hasSite: Boolean(import.meta.env.VITE_SITE_URL),

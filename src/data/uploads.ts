@@ -157,7 +157,7 @@ export async function uploadPublishVideo(
   })
 }
 
-/** Where members without any login leave their files; empty for nowhere. */
+/** Where guests leave their files, but no member whose login has ended; empty for nowhere. */
 export const getUploadUrl = (): string => readStoredText('UPLOAD_URL') || appConfig.uploadUrl
 
 export async function uploadWithoutLogin(path: string): Promise<void> {
