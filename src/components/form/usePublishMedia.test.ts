@@ -205,6 +205,27 @@ test('of two pictures for a dish the later one counts, and a failed one changes 
   expect(state.shown.value).toBe(stored.url)
 })
 
+test("a photo that the browser can't draw shows as the server has made it, once it is up", async () => {
+  phone.answers.pickImages.push(['local/one.heic', 'local/two.jpg'], ['local/dish.heic'])
+  const form = openForm()
+  const shown = () => form.list.value.map(form.pictureOf)
+  await form.takePhotoFromCamera()
+  form.onBroken(form.list.value[0]!)
+  expect(shown()).toEqual(['local/one.heic', 'local/two.jpg'])
+  await form.settled()
+  expect(shown()).toEqual([expect.stringMatching(/^http/), 'local/two.jpg'])
+
+  const dish = ref({ fileId: 'old.jpg', url: 'http://kelmo.test/old.jpg', isUploading: false })
+  const { state } = openTestPage(() => useSinglePicture(dish, 'restaurant'))
+  phone.service.next({ action: 'member_pension/image_upload', delay: 200 })
+  const chosen = state.choose()
+  await vi.waitFor(() => expect(dish.value.isUploading).toBe(true))
+  state.onBroken()
+  expect(state.shown.value).toBe('local/dish.heic')
+  await chosen
+  expect(state.shown.value).toBe(dish.value.url)
+})
+
 test('a picture that comes late lands on no other product', async () => {
   const product = ref({ fileId: '', url: '', isUploading: false })
   const { state } = openTestPage(() => useSinglePicture(product, 'produce'))

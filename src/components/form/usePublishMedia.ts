@@ -1,10 +1,10 @@
-import { shallowRef, watch, type Ref } from 'vue'
+import { shallowReactive, shallowRef, watch, type Ref } from 'vue'
 import { followLastMember } from '~/common/lastMember'
 import { isCancelError } from '~/common/publish'
 import { memberGone } from '~/common/v1/asMember'
 import { events, notes, type RecordedVideo } from '~/config/signals'
 import { isVideoUrl } from '~/data/media'
-import { pickedItem, type PublishMediaItem } from '~/data/publishMedia'
+import { pickedItem, previewOf, type PublishMediaItem } from '~/data/publishMedia'
 import { platform } from '~/platform/current'
 import { toast } from '~/platform/feedback'
 import type { MediaSource, PickedFile } from '~/platform/media'
@@ -165,13 +165,15 @@ export function usePublishMedia(model: Ref<readonly PublishMediaItem[]>, rules: 
 
   const takePhotoFromCamera = () => pickImage('camera')
 
+  /** Photos that this browser can't draw, such as an iPhone's. The server makes a JPEG of them. */
+  const undrawn = shallowReactive(new Set<string>())
+  const pictureOf = (item: PublishMediaItem): string =>
+    (undrawn.has(item.id) && item.serverFileUrl) || previewOf(item)
+
   function onMediaTap(item: PublishMediaItem) {
     if (item.type === 'video') return toast(text('videoSelected'))
     const photos = items.value.filter(({ type }) => type === 'image')
-    media.viewImages(
-      photos.map(({ url }) => url),
-      photos.indexOf(item),
-    )
+    media.viewImages(photos.map(pictureOf), photos.indexOf(item))
   }
 
   let lastRecordedVideoPath = ''
@@ -204,6 +206,8 @@ export function usePublishMedia(model: Ref<readonly PublishMediaItem[]>, rules: 
     handleMediaAddTap: () =>
       rules.hasVideo ? openAlbumPicker() : choose(fromAlbum, ['takePhoto', takePhotoFromCamera]),
     onMediaTap,
+    pictureOf,
+    onBroken: ({ id, type }: PublishMediaItem) => type === 'image' && undrawn.add(id),
     removeMedia: (id: string) => change(items.value.filter((item) => item.id !== id)),
   }
 }

@@ -17,6 +17,8 @@ export function useSinglePicture(
   const turns = useTurns()
   /** The file of this phone that is shown in place of the stored one. */
   const picked = ref('')
+  /** The browser can't draw it: once it is up, the server's stands in its place. */
+  const isUndrawn = ref(false)
   let own = model.value
 
   function change(next: SinglePicture) {
@@ -47,6 +49,7 @@ export function useSinglePicture(
     const isNewest = turns.next()
     const before = model.value
     picked.value = path
+    isUndrawn.value = false
     change({ ...before, isUploading: true })
     try {
       const { fileId, url } = await uploadPhoto(kind, path)
@@ -61,8 +64,11 @@ export function useSinglePicture(
 
   return {
     choose,
-    shown: computed(() =>
-      picked.value ? platform().media.fileUrl(picked.value) : model.value.url,
-    ),
+    shown: computed(() => {
+      const { isUploading, url } = model.value
+      const isStored = !picked.value || (isUndrawn.value && !isUploading && url)
+      return isStored ? url : platform().media.fileUrl(picked.value)
+    }),
+    onBroken: () => (isUndrawn.value = true),
   }
 }
