@@ -10,8 +10,9 @@ export function parseAmountText(value: unknown): number {
   return Number.isFinite(number) ? number : 0
 }
 
-/** Sums of prices drift in their last digits. */
-export const toCents = (amount: number): number => Math.round(amount * 100) / 100
+/** Halves of a cent go up. Sums of prices drift in their last digits, and 1.115 is stored as a little less. */
+export const toCents = (amount: number): number =>
+  Math.round(Number((amount * 100).toPrecision(15))) / 100
 
 /** 1500 as "1,500", with three decimals at most. The browser's own way costs a start 4 ms. */
 export function groupDigits(number: number): string {
@@ -48,7 +49,7 @@ export const formatExactAmount = (value: unknown, options: WanAmountOptions = {}
   wanAmount(value, options, (wan) => wan.toFixed(6).replace(/(\.\d+?)0+$/, '$1'))
 
 /** With both decimals, as bills have it: "88.00". */
-export const formatMoney = (value: unknown): string => parseAmountText(value).toFixed(2)
+export const formatMoney = (value: unknown): string => toCents(parseAmountText(value)).toFixed(2)
 
 /** An amount of the shop: "¥ 88.00", and from ten thousand on "1.268万". */
 export function mallAmountText(value: unknown): string {

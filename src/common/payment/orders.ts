@@ -1,4 +1,4 @@
-import { parseAmountText } from '~/common/amount'
+import { parseAmountText, toCents } from '~/common/amount'
 import { asRecord, firstFilledField, type LooseRecord } from '~/common/records'
 import { platform } from '~/platform/current'
 import type { PaymentOrder, PaymentState } from '~/platform/payments'
@@ -10,7 +10,7 @@ export const toMallOutTradeNo = (paySn: unknown): string =>
 
 export function yuanToFen(amount: unknown): number {
   const yuan = parseAmountText(amount)
-  return yuan > 0 ? Math.round(yuan * 100) : 0
+  return yuan > 0 ? Math.round(toCents(yuan) * 100) : 0
 }
 
 export interface MallPayment {

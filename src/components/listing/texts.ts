@@ -1,5 +1,5 @@
 import { toTimestampMs } from '~/common/dates'
-import { formatWanAmount, groupDigits, toPyeong } from '~/common/amount'
+import { formatWanAmount, groupDigits, toCents, toPyeong } from '~/common/amount'
 import { drawingTime } from '~/common/drawingTime'
 import type { KindName } from '~/config/kinds'
 import { localizePlace } from '~/data/bilingual'
@@ -35,7 +35,7 @@ export function formatPensionPrice(
   price: number,
   withoutPrice = text('publish.form.priceSheet.negotiable'),
 ): string {
-  const rounded = Number(price.toFixed(2))
+  const rounded = toCents(price)
   return price > 0 ? localizedText(`${rounded}元起`, `${rounded}원부터`) : withoutPrice
 }
 

@@ -1,3 +1,4 @@
+import { toCents } from '~/common/amount'
 import { fields, firstPresent, firstText, parseAmount, recordIn } from '~/data/values'
 
 const snake = (name: string) => name.replace(/[A-Z]/g, (letter) => `_${letter.toLowerCase()}`)
@@ -28,6 +29,6 @@ export function readPlacedOrder(data: unknown, expected: number): PlacedOrder {
   const due = [told, left, expected].find((each) => !Number.isNaN(each)) ?? 0
   return {
     paySn: firstText(...fields(data, ...PAY_SN), ...fields(info, ...bothWays('paySn'))),
-    due: Math.max(0, Math.round(due * 100) / 100),
+    due: Math.max(0, toCents(due)),
   }
 }
