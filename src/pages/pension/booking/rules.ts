@@ -48,6 +48,10 @@ export function freeTable(detail: Tables, choice: TableChoice): PensionTableLayo
   )
 }
 
+/** Whether the choice has to look for another time: its table is taken then, or, without one, all are. */
+export const isTimeTaken = (detail: Tables, choice: TableChoice): boolean =>
+  choice.tableId ? isTaken(detail, choice, choice.tableId) : !freeTable(detail, choice)
+
 /** Why nobody can book on a day; empty for an open one. */
 export function closedText({ dayState }: PensionCalendarDay): string {
   if (dayState === 'blocked') return t('pension.detail.dayBlocked')

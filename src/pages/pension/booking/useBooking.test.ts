@@ -97,6 +97,22 @@ test('closed days, taken times and taken tables leave the choice as it was', asy
   expect([form.time, form.tableId, phone.seen.length]).toEqual(['19:00', 'table_2', 3])
 })
 
+test.each([
+  { what: 'another is free', taken: ['table_1'], time: '11:00', tableId: 'table_2' },
+  { what: 'none is free', taken: ['table_1', 'table_2', 'table_3'], time: '', tableId: 'table_1' },
+])('whose tables have all gone can book on a day when $what', async ({ taken, time, tableId }) => {
+  const { detail, form, chooseDay } = await open()
+  chooseDay(1)
+  form.tableId = ''
+  Object.assign(comingDays(detail.value!)[2]!, {
+    bookedTimes: ['11:00'],
+    bookedTableTimes: Object.fromEntries(taken.map((id) => [id, ['11:00']])),
+  })
+  chooseDay(2)
+  expect(form).toMatchObject({ time, tableId })
+  expect(phone.seen).toEqual(time ? [] : ['toast 该时段已被预约，请换个时间或餐桌'])
+})
+
 test('a double tap books once, and the next party begins as large as this one', async () => {
   await phone.login()
   const { booking, form, chooseDay } = await open()

@@ -14,7 +14,16 @@ import { platform } from '~/platform/current'
 import { toast } from '~/platform/feedback'
 import { onPageShow, usePage } from '~/platform/page'
 import { t } from '~/texts/translate'
-import { closedText, findClash, findTable, freeTable, isTaken, keyedMenus, seatsAt } from './rules'
+import {
+  closedText,
+  findClash,
+  findTable,
+  freeTable,
+  isTaken,
+  isTimeTaken,
+  keyedMenus,
+  seatsAt,
+} from './rules'
 
 /** The success must be read before the page goes. */
 const READING_MS = 350
@@ -200,7 +209,7 @@ export function useBooking({ detail, pageUrl, reload }: ListingPage<PensionDetai
       const closed = closedText(day)
       if (closed) return toast(closed)
       form.date = day.date
-      if (isTableTaken(form.tableId)) {
+      if (detail.value && isTimeTaken(detail.value, form)) {
         form.time = ''
         toast(text('timeBooked'))
       }
@@ -208,8 +217,9 @@ export function useBooking({ detail, pageUrl, reload }: ListingPage<PensionDetai
     },
 
     chooseTime(time: string) {
-      const isBooked = detail.value && isTaken(detail.value, { ...form, time }, form.tableId)
-      if (isBooked) return toast(text('timeBooked'))
+      if (detail.value && isTimeTaken(detail.value, { ...form, time })) {
+        return toast(text('timeBooked'))
+      }
       form.time = time
       takeFreeTable()
     },
