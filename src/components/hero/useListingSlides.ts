@@ -8,18 +8,19 @@ interface ListingMedia {
 }
 
 /** Pictures that only say that there is none. */
-const STAND_IN = /default|placeholder|blank|empty|no[_-]?image/i
+const saysNone = (address: string): boolean =>
+  /default|placeholder|blank|empty|no[_-]?image/i.test(address)
 
 /**
- * The videos and pictures of a restaurant or of produce, a slide each. What can't be loaded is gone
- * for as long as the page is open: hand `drop` to the hero's `broken`.
+ * The videos and pictures of a listing, a slide each. What can't be loaded is gone for as long as the
+ * page is open: hand `drop` to the hero's `broken`.
  */
-export function useListingSlides(media: () => ListingMedia | undefined) {
+export function useListingSlides(media: () => ListingMedia | undefined, isStandIn = saysNone) {
   const broken = shallowReactive(new Set<string>())
   const usable = (addresses: readonly string[]) =>
     addresses
       .map((address) => address.trim())
-      .filter((address) => address && !broken.has(address) && !STAND_IN.test(address))
+      .filter((address) => address && !broken.has(address) && !isStandIn(address))
 
   const slides = computed<HeroSlide[]>(() => {
     const { videoSources = [], images = [], cover = '' } = media() ?? {}

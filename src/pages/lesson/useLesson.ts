@@ -15,7 +15,11 @@ export function useLesson() {
     state,
     reload,
     pageUrl,
-    ...useListingSlides(() => detail.value),
+    // Whatever their names say: nothing stands in for what a teacher hasn't added.
+    ...useListingSlides(
+      () => detail.value,
+      () => false,
+    ),
     heart: useListingHeart(detail, { id: () => id.value, pageUrl, favorites: lessonFavorites }),
   }
 }
