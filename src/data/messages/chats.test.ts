@@ -93,6 +93,24 @@ test('names are shown by the rules: runners in the language, numbers never whole
   expect(nameOf('平台代卖')).toBe('픽업대행사')
 })
 
+const number = { title: '13900005678', member_name: '13900005678' }
+
+test.each<[backend: object, own: object, nickname: string, name: string]>([
+  [number, { ...number, user_info: { nickname: '하늘' } }, '', '하늘'],
+  [number, { ...number, user_info: { nickname: '13900005678' } }, '하늘', '하늘'],
+  [{ ...number, title: '하늘' }, number, '', '하늘'],
+  [number, { title: '하늘' }, '', '하늘'],
+  [{ title: '旧名字' }, { title: '旧名字', user_info: { nickname: '旧名字' } }, '하늘', '하늘'],
+  [{ title: 'wx_8a7f3c', member_name: 'wx_8a7f3c' }, { title: 'wx_8a7f3c' }, '', 'wx***3c'],
+  [number, number, '', '139*****678'],
+])('of %j, %j and "%s" the name shows: %s', (told, known, nickname, name) => {
+  const talk = toModuleChat({ ...own, ...known, time: NOW }, { 'u-haneul': { nickname } })
+  for (const time of [NOW - 1, NOW + 1]) {
+    const rows = mergeChats([toBackendChat({ ...backend, ...told, time }), talk])
+    expect(findChats(rows, '')).toMatchObject([{ name }])
+  }
+})
+
 test.each<[talk: object, avatar: string]>([
   [{ avatar_file: { value: { url: '/a.jpg' } }, user_info: { avatar_file: '/b.jpg' } }, '/a.jpg'],
   [{ source: { item: { title: 'x', seller_avatar: '/s.jpg' } } }, '/s.jpg'],

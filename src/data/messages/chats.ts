@@ -3,7 +3,7 @@ import type { ChatConversation, ChatUser } from '~/platform/chat'
 import { isKorean } from '~/texts/locale'
 import { t } from '~/texts/translate'
 import { firstMediaRef, normalizeMessageMediaUrl } from '../media'
-import { maskMobileName, memberDisplayName } from '../names'
+import { maskAccountLikeName, maskMobileName, memberDisplayName } from '../names'
 import {
   asRecord,
   fields,
@@ -14,6 +14,7 @@ import {
   parseJsonArray,
   recordIn,
   textIn,
+  textOf,
   toFiniteNumber,
   type LooseRecord,
 } from '../values'
@@ -27,6 +28,8 @@ export interface ChatRow {
   /** The talk's id at the chat service; empty for a talk that only has a page. */
   id: string
   url: string
+  /** The partner's own choice at the account service: it comes before what the talk is called. */
+  chosenName: string
   name: string
   /** An address, or the id of a stored file. */
   avatar: string
@@ -52,8 +55,9 @@ function localizeDisplayName(name: string): string {
   return isKorean() ? '픽업대행사' : '代卖服务'
 }
 
-const safeMemberDisplayName = (record: unknown, fallback: string): string =>
-  localizeDisplayName(memberDisplayName(record, fallback))
+/** What is masked, as numbers are, shows only where nobody knows a name. */
+const bestName = (...names: readonly string[]): string =>
+  names.find((name) => name && !name.includes('***')) ?? firstText(...names)
 
 const CONVERSATION_IDS = [
   ...['conversation_id', 'conversationId', 'support_conversation_key', 'conversation_key'],
@@ -103,10 +107,12 @@ const common = (talk: LooseRecord) => ({
 
 export function toBackendChat(value: unknown): ChatRow {
   const talk = asRecord(value)
+  const title = textIn(talk, 'title').trim()
   return {
     ...common(talk),
     id: filledIn(talk, ...CONVERSATION_IDS.filter((name) => name !== 'url')),
-    name: safeMemberDisplayName(talk, maskMobileName(textIn(talk, 'title', 'member_name'))),
+    chosenName: '',
+    name: bestName(memberDisplayName(talk, maskMobileName(title)), maskAccountLikeName(title)),
     avatar: firstMediaRef(...fields(talk, 'avatar_file', 'avatar').map(unwrapped)),
     line: {
       text: firstText(...fields(talk, 'note', 'preview', 'last_message')),
@@ -128,23 +134,19 @@ export function toModuleChat(talk: ChatConversation, users: ChatUserMap): ChatRo
   const profile = recordIn(talk, 'user_info')
   const pictures = [
     talk.avatar_file,
-    profile.avatar_file,
+    // The talk's own record of its partner can be an old one.
     user?.avatar_file,
+    profile.avatar_file,
     sellerAvatar(readConversationItem(unwrapped(talk.source)), partner),
     partner && last.from_uid === partner ? last.avatar_file : '',
   ]
   return {
     ...common(talk),
     id: talk.id,
-    name: safeMemberDisplayName(
-      {
-        // Members who have a picture at the chat service also keep their name there.
-        nickname: (user?.avatar_file && user.nickname) || profile.nickname,
-        member_truename: user?.nickname,
-        member_name: talk.title || last.nickname,
-      },
-      '',
+    chosenName: bestName(
+      ...[user?.nickname, profile.nickname].map((name) => maskMobileName(textOf(name).trim())),
     ),
+    name: maskAccountLikeName(talk.title || last.nickname),
     avatar: firstMediaRef(...pictures.map(unwrapped)),
     line: {
       text: firstText(...fields(talk, 'note', 'preview', 'last_message')),
@@ -164,7 +166,8 @@ function mergeTwo(known: ChatRow, other: ChatRow): ChatRow {
     keys: [...new Set([...known.keys, ...other.keys])],
     id: newer.id || older.id,
     url: newer.url || older.url,
-    name: newer.name || older.name,
+    chosenName: bestName(newer.chosenName, older.chosenName),
+    name: bestName(newer.name, older.name),
     avatar: newer.avatar || older.avatar,
     line: newer.line.text ? newer.line : older.line,
     item: newer.item.title ? newer.item : older.item,
@@ -188,7 +191,8 @@ export function mergeChats(rows: readonly ChatRow[]): ChatRow[] {
 /** No more talks than these are asked for and shown. */
 export const MOST_CHATS = 30
 
-const shownName = ({ name }: ChatRow): string => name || t('messageCenter.unknownChat')
+const shownName = ({ chosenName, name }: ChatRow): string =>
+  localizeDisplayName(bestName(chosenName, name)) || t('messageCenter.unknownChat')
 
 const mentions =
   (word: string) =>
