@@ -21,7 +21,7 @@ describe('opening', () => {
   it.each([
     [{ items_id: '1002', tab: 'REVIEW' }, 'review', [3, 3]],
     [{ id: '1002' }, 'consult', [3, 3]],
-    [{}, 'consult', [undefined, undefined]],
+    [{}, 'consult', [0, 0]],
   ])('%j shows the tab %s', async (query, tab, counts) => {
     const { activeTab, consultCount, reviewCount } = await open(query)
     expect(activeTab.value).toBe(tab)

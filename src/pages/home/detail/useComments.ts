@@ -41,6 +41,8 @@ export function useComments() {
     get: () => answered.value.count,
     set: (count) => change({ count }),
   })
+  /** Unknown until its list has come; without an item there is none to wait for. */
+  const countOf = (answer?: { count: number }) => (itemsId.value ? answer?.count : 0)
   const ids = (consultId: number) => ({ itemsId: itemsId.value, consultId })
 
   const { openActions } = useCommentActions<GoodsConsult>({
@@ -58,11 +60,10 @@ export function useComments() {
   return {
     activeTab,
     consults: computed(() => answered.value.list),
-    /** Both counts are unknown until their list has come. */
-    consultCount: computed(() => consults.data.value?.count),
+    consultCount: computed(() => countOf(consults.data.value)),
     reviews: computed(() => reviews.data.value?.reviews ?? []),
-    reviewCount: computed(() => reviews.data.value?.count),
-    /** Of the list that shows. Without an item there is nothing to wait for. */
+    reviewCount: computed(() => countOf(reviews.data.value)),
+    /** Of the list that shows. */
     state: computed(() => (itemsId.value ? shown.value.state.value : 'done')),
     retry: () => shown.value.load(),
     openActions,

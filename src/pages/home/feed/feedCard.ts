@@ -82,6 +82,7 @@ export const cardLines = (card: FeedCard) => ({
 /** Makes a long place short. */
 export type ShortPlace = (place: string) => string
 
+/** A search looks through the title and these words, in the backend's order. */
 type Told = Omit<FeedCard, 'cardId' | 'searchText'> & { words: readonly string[] }
 
 const buildCard = ({ words, ...told }: Told): FeedCard => ({
@@ -89,7 +90,7 @@ const buildCard = ({ words, ...told }: Told): FeedCard => ({
   cardId: `${told.feedType}-${told.id}`,
   sortTime: toTimestampMs(told.sortTime),
   tags: [...new Set(told.tags)].filter(Boolean),
-  searchText: [told.title, getFeedTypeLabel(told.feedType), ...words].filter(Boolean).join(' '),
+  searchText: [told.title, ...words].filter(Boolean).join(' '),
 })
 
 /** Only a region can be told by its last word. */
@@ -119,7 +120,7 @@ export function mapUsedFeedCard(item: UsedItem, shortPlace: ShortPlace): FeedCar
     tags: [categoryName, getFeedTypeLabel(feedType)],
     images: [item.highImages, item.images, [item.cover]].find(([first]) => first) ?? [],
     hasVideo: item.videoSources.length > 0,
-    words: [categoryName, regionText, storeName],
+    words: [categoryName, getFeedTypeLabel(feedType), regionText, storeName],
     categoryId: item.categoryId,
     categoryName,
     saleScene,
@@ -148,7 +149,7 @@ const mapListing = (
   sortTime: listing.sortTime,
   images: [listing.cover].filter(Boolean),
   hasVideo: listing.videoSources.length > 0,
-  words: [listing.regionText, listing.addressText],
+  words: [listing.regionText, listing.addressText, getFeedTypeLabel(feedType)],
   memberId: listing.memberId,
   storeId: listing.storeId,
   storeName: listing.storeName,
@@ -205,7 +206,7 @@ export function mapLessonFeedCard(post: LessonPost, shortPlace: ShortPlace): Fee
     tags: [getFeedTypeLabel('lesson'), salaryModeLabel, applicationClosed ? closedText : ''],
     extraMetaText: places > 0 ? localizedText(`${places}人招募`, `${places}명 모집`) : '',
     images: [post.cover].filter(Boolean),
-    words: [locationText, salaryModeLabel],
+    words: [locationText, getFeedTypeLabel('lesson'), salaryModeLabel],
     salaryMode: post.salaryMode,
     memberId: post.memberId,
     authorName: post.authorName,

@@ -1,12 +1,16 @@
-import { itemPage, kindPage } from '~/common/routes'
+import { kindPage, withQuery } from '~/common/routes'
+import { kinds } from '~/config/kinds'
 import { interestType, saveFeedInterest } from '~/data/feedInterests'
 import { openUsedItemDetail } from '~/data/visits'
 import { platform } from '~/platform/current'
 import type { FeedCard } from './feedCard'
 import { getFeedTypeLabel } from './kinds'
 
-const resolveFeedRoute = ({ contentType, feedType, id, commonId, saleScene }: FeedCard): string =>
-  contentType === 'used' ? itemPage({ id, commonId, scene: saleScene }) : kindPage(feedType, id)
+/** As moderators know it, who look up a thing on sale by both of its ids. */
+const resolveFeedRoute = ({ contentType, feedType, id, commonId = 0 }: FeedCard): string =>
+  contentType === 'used'
+    ? withQuery(kinds.usedThing.page, { id, commonId })
+    : kindPage(feedType, id)
 
 export function openCard(card: FeedCard): Promise<void> {
   const { feedType, categoryId = 0, title, tags, contentType } = card
