@@ -52,15 +52,16 @@ export interface CheckoutPreview {
 const amountIn = (row: unknown, names: readonly string[], fallback = 0) =>
   parseAmount(firstPresent(...fields(row, ...names)), fallback)
 
+/** Of the preview, or as the cart has stored it. */
 function mapCheckoutItem(row: unknown): CheckoutItem {
   return {
-    id: amountIn(row, ['items_id', 'goods_id', 'id']),
+    id: amountIn(row, ['items_id', 'goods_id', 'id', 'itemsId']),
     title: pickLocalizedText(firstPresent(...fields(row, 'items_name', 'goods_name', 'title'))),
     skuTags: specTags(pickItemSpec(row)),
     price: amountIn(row, ['items_price', 'goods_price', 'price']),
     quantity: amountIn(row, ['items_num', 'goods_num', 'quantity'], 1),
     image: resolveSiteUrl(textIn(row, 'items_image_url', 'goods_image_url', 'image')),
-    shippingFee: itemShippingFee(row),
+    shippingFee: parseAmount(asRecord(row).shippingFee, itemShippingFee(row)),
   }
 }
 
@@ -87,6 +88,4 @@ export function mapCheckoutPreview(data: unknown): CheckoutPreview {
 
 /** The lines as the cart has left them, for as long as there is no preview. */
 export const draftItems = ({ items }: CheckoutDraft): CheckoutItem[] =>
-  items.map(({ id, title, sku, price, quantity, image, shippingFee }) => {
-    return { id, title, skuTags: specTags(sku), price, quantity, image, shippingFee }
-  })
+  items.map(mapCheckoutItem).filter(({ id, title }) => id || title)

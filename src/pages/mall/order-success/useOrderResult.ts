@@ -7,6 +7,7 @@ import { decodedText } from '~/common/text'
 import { syncPaidOrder } from '~/data/shop/checkout/order'
 import { fetchBuyerOrders } from '~/data/shop/orders/calls'
 import { orderStateKey } from '~/data/shop/orders/states'
+import { parseAmount } from '~/data/values'
 import { platform } from '~/platform/current'
 import { onPageLoad, usePage } from '~/platform/page'
 import { t } from '~/texts/translate'
@@ -90,7 +91,7 @@ export function useOrderResult() {
     paySn,
     paid,
     asking,
-    amount: computed(() => mallAmountText(amount.value)),
+    amount: computed(() => mallAmountText(parseAmount(amount.value))),
     goMall: go(openMall),
     goOrders: go(() => router.openPage(ordersPage({}))),
     retryPayment: go(() =>
