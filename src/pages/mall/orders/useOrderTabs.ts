@@ -15,6 +15,7 @@ export interface OrderTabsOptions<Row> {
   /** The value of the tab to open first; without a match that is the first. */
   first?: string
   fetch(value: string, page: number): Promise<RowsPage<Row>>
+  /** Empty or 0 for a row without any number. */
   keyOf(row: Row): string | number
   /** How much waits in a tab, as the member's summary says. */
   counted(tab: string): number | undefined
@@ -22,9 +23,23 @@ export interface OrderTabsOptions<Row> {
   loaded?(rows: readonly Row[]): void
 }
 
+/** Rows without any number are told apart by themselves, or only one of them would stay. */
+function keyed<Row extends object>(numberOf: (row: Row) => string | number) {
+  const others = new WeakMap<Row, string>()
+  let last = 0
+  return (row: Row): string | number => {
+    const known = numberOf(row) || others.get(row)
+    if (known) return known
+    const key = `row ${++last}`
+    others.set(row, key)
+    return key
+  }
+}
+
 /** Orders or goods by their state, one list a tab. */
-export function useOrderTabs<Row>(options: OrderTabsOptions<Row>) {
-  const { tabs, texts, first, fetch, keyOf, counted, loaded } = options
+export function useOrderTabs<Row extends object>(options: OrderTabsOptions<Row>) {
+  const { tabs, texts, first, fetch, counted, loaded } = options
+  const keyOf = keyed(options.keyOf)
   /** What the lists themselves have said. */
   const counts = shallowReactive(new Map<string, number>())
   /** A late answer says nothing of its tab any more. */
@@ -97,4 +112,4 @@ export function useOrderTabs<Row>(options: OrderTabsOptions<Row>) {
   }
 }
 
-export type OrderTabs<Row> = ReturnType<typeof useOrderTabs<Row>>
+export type OrderTabs<Row extends object> = ReturnType<typeof useOrderTabs<Row>>

@@ -37,8 +37,8 @@ const word = wordsOf({
 })
 
 /** One order can have both a refund and a return. */
-const orderKey = ({ refundType, paySn, orderSn, id }: OrderSummary): string =>
-  refundType ? `${refundType} ${paySn}` : orderSn || String(id || paySn)
+const orderKey = ({ refundType, paySn, orderSn, id }: OrderSummary): string | number =>
+  refundType && paySn ? `${refundType} ${paySn}` : orderSn || id || paySn
 
 /** What the member has bought, and what there is to do about it. */
 export function useBuyerOrders() {
