@@ -2,7 +2,7 @@ import { memberGone } from '~/common/v1/asMember'
 import { numberIn, textIn } from '~/data/values'
 import { visitViewer } from '~/data/viewer'
 import { requestSellerApi } from '../request'
-import { sha256 } from './sha256'
+import { sellerPasswordDigest } from './passwordDigest'
 import { storeSellerSession, type SellerProfile } from './session'
 
 /** Logs in to the seller centre, beside the member's own login. */
@@ -14,8 +14,7 @@ export async function loginSeller(
   const owner = visitViewer()
   const params = {
     seller_name: sellerName,
-    // The backend knows seller passwords by their digest alone.
-    password: sha256(password),
+    password: sellerPasswordDigest(password),
     client,
   }
   const { data } = await requestSellerApi('seller_login', 'index', params, { post: true })

@@ -1,8 +1,9 @@
 import { createHash } from 'node:crypto'
 import { expect, test } from 'vitest'
-import { sha256 } from './sha256'
+import { sellerPasswordDigest } from './passwordDigest'
 
 test.each(['', 'secret', '비밀번호', 'x'.repeat(55), 'x'.repeat(56), 'x'.repeat(200)])(
   'the digest of %j is the one that everybody computes',
-  (text) => expect(sha256(text)).toBe(createHash('sha256').update(text).digest('hex')),
+  (text) =>
+    expect(sellerPasswordDigest(text)).toBe(createHash('sha256').update(text).digest('hex')),
 )

@@ -13,9 +13,12 @@ const firstState = primes.slice(0, 8).map((prime) => fraction(Math.sqrt(prime)))
 const stir = (word: number, ...turns: readonly number[]): number =>
   turns.reduce((sum, by) => sum ^ ((word >>> by) | (word << (32 - by))), 0)
 
-/** Browsers have one of their own, but not for pages that came over plain http. */
-export function sha256(text: string): string {
-  const bytes = new TextEncoder().encode(text)
+/**
+ * The backend knows seller passwords by their SHA-256 alone. Browsers have one of their own, but not
+ * for pages that came over plain http.
+ */
+export function sellerPasswordDigest(password: string): string {
+  const bytes = new TextEncoder().encode(password)
   const message = new DataView(new ArrayBuffer(Math.ceil((bytes.length + 9) / 64) * 64))
   bytes.forEach((byte, at) => message.setUint8(at, byte))
   message.setUint8(bytes.length, 0x80)
