@@ -6,7 +6,7 @@ import { platform } from '~/platform/current'
 import type { FeedCard } from './feedCard'
 import { getFeedTypeLabel } from './kinds'
 
-/** As moderators know it, who look up a thing on sale by both of its ids. */
+/** Reports and blocks send it along: for a thing on sale it names both ids. */
 const resolveFeedRoute = ({ contentType, feedType, id, commonId = 0 }: FeedCard): string =>
   contentType === 'used'
     ? withQuery(kinds.usedThing.page, { id, commonId })
