@@ -5,7 +5,13 @@ import { emitEvent } from '~/platform/bus'
 import { readStored, writeStored } from '~/platform/store'
 import { appInit } from './appInit'
 import { isUnpaidOrderQuery } from './cloudWatch'
-import { FEED_INTERESTS, MESSAGE_SETTINGS, PUSH_BINDING } from './lastMember'
+import {
+  FEED_INTERESTS,
+  MESSAGE_SETTINGS,
+  PUSH_BINDING,
+  RECENT_PLACES,
+  RECENT_WORDS,
+} from './lastMember'
 import { clearAllSessions, getApiKey } from './memberSession'
 
 let phone: TestPlatform
@@ -42,7 +48,10 @@ test.each<[what: string, leave: () => void, next: string, isKept: boolean]>([
   ['gone for the same member after a logout', () => emitEvent('account-logout'), 'xiaomei', false],
 ])('what waits for a member is %s', async (_what, leave, next, isKept) => {
   const left = [notes.addressChosen, notes.checkoutDraft, notes.paymentWaiting]
-  const waiting = [...left.map((note) => note.name), PUSH_BINDING, MESSAGE_SETTINGS, FEED_INTERESTS]
+  const waiting = [
+    ...left.map((note) => note.name),
+    ...[PUSH_BINDING, MESSAGE_SETTINGS, FEED_INTERESTS, ...RECENT_PLACES, ...RECENT_WORDS],
+  ]
   await phone.login()
   await appInit()
   for (const name of waiting) writeStored(name, { name: '小梅' })

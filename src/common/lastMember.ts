@@ -26,11 +26,18 @@ const waitingNotes = [
 export const PUSH_BINDING = 'QUILMAR_PUSH_CID_SYNC'
 export const MESSAGE_SETTINGS = 'QUILMAR_MESSAGE_SETTINGS'
 export const FEED_INTERESTS = 'HOME_FEED_INTERESTS_V1'
+/** Where a guest's places and words lie until the first member takes them over. */
+export const RECENT_PLACES = [
+  'QM_HOME_LOCATION_HISTORY_V1',
+  'QM_USED_TRADE_LOCATION_HISTORY_V1',
+] as const
+export const RECENT_WORDS = ['HOME_RECENT_SEARCH', 'MALL_RECENT_SEARCH'] as const
 /** Under which name the personal centre has stored what it last showed. */
 export const MINE_SHOWN = 'MINE_PAGE_CACHE_NAME'
 
 function forgetNotes() {
   removeStored(...ownNotes, ...waitingNotes, PUSH_BINDING, MESSAGE_SETTINGS, FEED_INTERESTS)
+  removeStored(...RECENT_PLACES, ...RECENT_WORDS)
   removeStored(readStoredText(MINE_SHOWN), MINE_SHOWN)
 }
 

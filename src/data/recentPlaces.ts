@@ -1,11 +1,10 @@
+import { RECENT_PLACES } from '~/common/lastMember'
 import { ownList } from './ownStore'
 import { normalizeLocationRecord, type LocationRecord } from './places'
 import { isRecord, textOf } from './values'
 
-/** Places that the home feed was narrowed to. */
-export const HOME_PLACES = 'QM_HOME_LOCATION_HISTORY_V1'
-/** Addresses where members met to trade. */
-export const TRADE_PLACES = 'QM_USED_TRADE_LOCATION_HISTORY_V1'
+/** Places that the home feed was narrowed to, and addresses where members met to trade. */
+export const [HOME_PLACES, TRADE_PLACES] = RECENT_PLACES
 
 const MOST_PLACES = 12
 
