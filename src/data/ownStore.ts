@@ -35,7 +35,7 @@ export function ownList(name: string, { fromGuest = false }: OwnListOptions = {}
   function takeFromGuest() {
     const left = parseJsonArray(readStored(name))
     if (!left.length || viewerKeys(name)[0] === name) return
-    store.write([...readKept(), ...left])
+    store.write([...left, ...readKept()])
     removeStored(name)
   }
 
@@ -45,6 +45,7 @@ export function ownList(name: string, { fromGuest = false }: OwnListOptions = {}
       return readKept()
     },
     write: (list: readonly unknown[]) => store.write(list),
+    clear: store.clear,
   }
 }
 

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { createTestPlatform, type TestPlatform } from '../../tests/support/platform'
+import { clearAllSessions } from '~/common/memberSession'
 import {
   HOME_PLACES,
   pushRecentLocation,
@@ -62,4 +63,21 @@ test("the next member reads none of the last one's places and words", async () =
   expect(seen()).toBe(3)
   await phone.login('haneul')
   expect(seen()).toBe(0)
+})
+
+test('what a member looks for after their login has ended is the newest when they are back', async () => {
+  const words = recentWords('HOME_RECENT_SEARCH')
+  const look = (list: string[]) => {
+    for (const word of list) {
+      words.add(word)
+      pushRecentLocation(TRADE_PLACES, { fullLabel: word })
+    }
+  }
+  await phone.login('xiaomei')
+  look([...'abcdefghijkl'])
+  clearAllSessions()
+  look(['k', 'm'])
+  await phone.login('xiaomei')
+  expect(words.read().join('')).toBe('mkljihgfed')
+  expect(labels(TRADE_PLACES).join('')).toBe('mkljihgfedcb')
 })

@@ -33,18 +33,26 @@ const signatureOf = (place: LocationRecord): string =>
     .filter(Boolean)
     .join('|')
 
+const isSame = (key: string, first: LocationRecord, second: LocationRecord): boolean =>
+  String(first.id) === String(second.id) ||
+  signatureOf(first) === signatureOf(second) ||
+  (key === HOME_PLACES && isNamedLike(first, second))
+
 const isNamed = ({ fullLabel, address, areaInfo }: LocationRecord): boolean =>
   Boolean(fullLabel || address || areaInfo)
 
 /** They belong to the member who was there. */
 const stored = (key: string) => ownList(key, { fromGuest: true })
 
+/** Each place once. */
+const newest = (key: string, places: readonly LocationRecord[], max = MOST_PLACES) =>
+  places
+    .filter((place, at) => !places.slice(0, at).some((newer) => isSame(key, newer, place)))
+    .slice(0, max)
+
 /** The newest first. */
 export const readRecentLocations = (key: string): LocationRecord[] =>
-  stored(key).read().map(normalizeLocationRecord).filter(isNamed)
-
-export const writeRecentLocations = (key: string, list: readonly LocationRecord[]) =>
-  stored(key).write(list)
+  newest(key, stored(key).read().map(normalizeLocationRecord).filter(isNamed))
 
 /** Puts a place in front of the list; what was the same place before goes. */
 export function pushRecentLocation(
@@ -56,14 +64,8 @@ export function pushRecentLocation(
   const place = { ...normalizeLocationRecord(record), updatedAt: Date.now() }
   if (!isNamed(place)) return places
 
-  const others = places.filter(
-    (other) =>
-      String(other.id) !== String(place.id) &&
-      signatureOf(other) !== signatureOf(place) &&
-      !(key === HOME_PLACES && isNamedLike(other, place)),
-  )
-  const list = [place, ...others].slice(0, max)
-  writeRecentLocations(key, list)
+  const list = newest(key, [place, ...places], max)
+  stored(key).write(list)
   return list
 }
 
@@ -75,6 +77,6 @@ export function removeRecentLocation(key: string, target: unknown): LocationReco
     (other) =>
       String(other.id) !== id && !(place && key === HOME_PLACES && isNamedLike(other, place)),
   )
-  writeRecentLocations(key, list)
+  stored(key).write(list)
   return list
 }

@@ -33,6 +33,20 @@ it('keeps a new place on the phone, for guests too', async () => {
   expect(service.calls.filter(({ action }) => action.includes('hope_address'))).toEqual([])
 })
 
+it('lists a place once that is corrected to one that was there already', async () => {
+  const { places } = await open()
+  for (const house of ['3栋', '5栋']) {
+    vi.setSystemTime(Date.now() + 1)
+    places.detail = house
+    await places.add()
+  }
+  expect(places.rows).toHaveLength(2)
+  places.openEdit(places.rows[0]!.place)
+  places.editedDetail = '3栋'
+  await places.saveEdit()
+  expect(namesOf(places)).toEqual(['延吉 北大区 3栋'])
+})
+
 it('changes and deletes a place of the backend, and keeps it when that is refused', async () => {
   const { places, service, seen } = await open('xiaomei', { mode: '' })
   const place = places.rows[0]?.place

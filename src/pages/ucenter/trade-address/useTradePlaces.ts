@@ -29,7 +29,6 @@ import {
   readRecentLocations,
   removeRecentLocation,
   TRADE_PLACES,
-  writeRecentLocations,
 } from '~/data/recentPlaces'
 import { emitEvent } from '~/platform/bus'
 import { toast } from '~/platform/feedback'
@@ -214,10 +213,7 @@ export function useTradePlaces() {
               data.value = data.value.map((each) => (saved?.id === each.id ? saved : each))
             } else await load()
           }
-          const others = readRecentLocations(TRADE_PLACES).filter(
-            ({ id }) => String(id) !== String(place.id),
-          )
-          writeRecentLocations(TRADE_PLACES, [changed, ...others])
+          pushRecentLocation(TRADE_PLACES, changed)
           if (isWaiting(changed)) leaveNote(notes.tradePlaceChosen, changed)
           readLocal()
           // Another one may have been opened meanwhile.
