@@ -6,7 +6,7 @@ export const appRelease = { name: '2.5.38', code: 1783069038 }
 export const entryRoute = 'pages/home/index'
 
 /** In milliseconds, for calls that name no time-out of their own. */
-export const networkTimeouts = { request: 60000, upload: 60000, download: 60000 }
+export const networkTimeout = 60000
 
 /**
  * A value that begins with "@" names a theme variable and follows the theme; a text between percent

@@ -21,7 +21,6 @@ export interface HttpUpload {
   formData?: Record<string, unknown>
   headers?: Record<string, string>
   timeout?: number
-  onProgress?(share: number): void
 }
 
 /** What an operation of the phone rejects with. */

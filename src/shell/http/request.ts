@@ -1,4 +1,4 @@
-import { networkTimeouts } from '~/config/app'
+import { networkTimeout } from '~/config/app'
 import type { HttpReply, HttpRequest } from '~/platform/http'
 import { noReply } from './failure'
 import { encodeFields, inOwnLanguage } from './fields'
@@ -12,29 +12,40 @@ function addressOf({ url, method, data }: HttpRequest): string {
   return query ? `${url}${url.includes('?') ? '&' : '?'}${query}` : url
 }
 
-function bodyOf({ method, headers, data }: HttpRequest): BodyInit | undefined {
+type Body = string | URLSearchParams | FormData
+
+function bodyOf({ method, headers, data }: HttpRequest): Body | undefined {
   if (method !== 'POST' || data === undefined) return undefined
   if (typeof data === 'string') return data
   const type = new Headers(headers).get('content-type') ?? ''
   return type.includes('json') ? JSON.stringify(data) : new URLSearchParams(encodeFields(data))
 }
 
-async function send(options: HttpRequest): Promise<HttpReply> {
-  const abort = new AbortController()
-  const timer = setTimeout(() => abort.abort(), options.timeout ?? networkTimeouts.request)
-  try {
-    const reply = await fetch(addressOf(options), {
-      method: options.method ?? 'GET',
-      headers: { ...inOwnLanguage(), ...options.headers },
-      body: bodyOf(options),
-      signal: abort.signal,
-    })
-    return { statusCode: reply.status, data: readReply(await reply.text()) }
-  } catch {
-    throw noReply(abort.signal.aborted)
-  } finally {
-    clearTimeout(timer)
-  }
-}
+/**
+ * Answers with the text of any reply. Not by fetch: iPhones end that after a minute of silence, and a
+ * server may take longer over a film.
+ */
+export const send = (
+  { url, method = 'GET', headers, timeout = networkTimeout }: Omit<HttpRequest, 'data'>,
+  body?: Body,
+) =>
+  new Promise<{ statusCode: number; data: string }>((resolve, reject) => {
+    const call = new XMLHttpRequest()
+    call.open(method, url)
+    call.timeout = timeout
+    // Its texts are UTF-8, whatever a server says of them.
+    call.overrideMimeType('text/plain;charset=utf-8')
+    for (const [name, value] of Object.entries({ ...inOwnLanguage(), ...headers })) {
+      call.setRequestHeader(name, value)
+    }
+    call.onload = () => resolve({ statusCode: call.status, data: call.responseText })
+    call.onerror = () => reject(noReply(false))
+    call.ontimeout = () => reject(noReply(true))
+    call.send(body)
+  })
 
-export const request = (options: HttpRequest): Promise<HttpReply> => counted(send(options))
+export async function request(options: HttpRequest): Promise<HttpReply> {
+  const call = { ...options, url: addressOf(options) }
+  const { statusCode, data } = await counted(send(call, bodyOf(options)))
+  return { statusCode, data: readReply(data) }
+}

@@ -1,9 +1,9 @@
-import { networkTimeouts } from '~/config/app'
 import type { HttpClient, HttpUpload } from '~/platform/http'
 import { localFile } from '../media/files'
 import { withoutPlace } from '../media/withoutPlace'
-import { fileGone, noReply } from './failure'
-import { encodeFields, inOwnLanguage } from './fields'
+import { fileGone } from './failure'
+import { encodeFields } from './fields'
+import { send } from './request'
 
 function formOf({ formData = {}, name, filePath, fileName }: HttpUpload, file: Blob): FormData {
   const form = new FormData()
@@ -12,23 +12,6 @@ function formOf({ formData = {}, name, filePath, fileName }: HttpUpload, file: B
   return form
 }
 
-/** Not fetch: only this request tells how much has gone up. */
-const send = (options: HttpUpload, file: Blob): ReturnType<HttpClient['upload']> =>
-  new Promise((resolve, reject) => {
-    const call = new XMLHttpRequest()
-    call.open('POST', options.url)
-    call.timeout = options.timeout ?? networkTimeouts.upload
-    // The browser writes the content type, which names the boundary between the parts.
-    for (const [name, value] of Object.entries({ ...inOwnLanguage(), ...options.headers })) {
-      if (name.toLowerCase() !== 'content-type') call.setRequestHeader(name, value)
-    }
-    call.upload.onprogress = ({ loaded, total }) => options.onProgress?.(total ? loaded / total : 0)
-    call.onload = () => resolve({ statusCode: call.status, data: call.responseText })
-    call.onerror = () => reject(noReply(false))
-    call.ontimeout = () => reject(noReply(true))
-    call.send(formOf(options, file))
-  })
-
 export const upload: HttpClient['upload'] = async (options) => {
   const file = localFile(options.filePath)
   if (!file) throw fileGone()
@@ -36,5 +19,5 @@ export const upload: HttpClient['upload'] = async (options) => {
   const sent = await withoutPlace(file).catch(() => {
     throw fileGone()
   })
-  return send(options, sent)
+  return send({ ...options, method: 'POST' }, formOf(options, sent))
 }
