@@ -39,7 +39,7 @@ export const send = (
       call.setRequestHeader(name, value)
     }
     call.onload = () => resolve({ statusCode: call.status, data: call.responseText })
-    call.onerror = () => reject(noReply(false))
+    call.onerror = call.onabort = () => reject(noReply(false))
     call.ontimeout = () => reject(noReply(true))
     call.send(body)
   })
