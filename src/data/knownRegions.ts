@@ -57,6 +57,13 @@ export const isLocalRegionTree = (tree: readonly RegionNode[]): boolean =>
       LOCAL_NAMES.some((place) => nameZh.includes(place) || nameKo.includes(place)),
     )
 
+const placeNames = Object.entries(regionKoreanNames)
+  .filter(([nameZh]) => nameZh !== OTHER_AREAS)
+  .flat()
+
+/** Whether a text speaks of a place in the region. */
+export const namesRegion = (text: string): boolean => placeNames.some((name) => text.includes(name))
+
 const area = (id: number, nameZh: string): RegionArea => ({
   id,
   parentId: 0,

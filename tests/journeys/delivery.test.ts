@@ -19,9 +19,11 @@ test('who has no address yet adds one on the way, and has produce brought there'
   await button('管理地址').click()
 
   await button('新增地址').click()
-  await button(/^地址/).click()
-  await button('延吉').click()
+  await button('搜索').click()
+  await buyer.getByRole('searchbox', { name: '输入城市名进行搜索' }).fill('延吉市')
+  await button(/^延吉/).click()
   await button('北大区').click()
+  await button('确认').click()
   await fill('门牌号', '3 栋 201')
   await fill('收货人', '小罗')
   await fill('联系电话', '13700000106')

@@ -3,10 +3,9 @@ import { useMemberAction } from '~/common/memberAction'
 import { addressBookPage, withQuery } from '~/common/routes'
 import { withoutMarks } from '~/common/text'
 import { isUnanswered } from '~/common/v1Api'
-import { areaText, findArea } from '~/components/form/area'
+import { findArea } from '~/components/form/area'
 import { useForm } from '~/components/form/useForm'
 import type { ChosenArea } from '~/components/region/locateArea'
-import { localizePlace } from '~/data/bilingual'
 import {
   addAddress,
   fetchAddressList,
@@ -17,6 +16,7 @@ import type { NamedRegion } from '~/data/regions'
 import { platform } from '~/platform/current'
 import { toast } from '~/platform/feedback'
 import { usePage } from '~/platform/page'
+import { needsDistrict, parcelArea } from './areas'
 import { text } from './useAddresses'
 
 export interface AddressForm {
@@ -45,13 +45,6 @@ const emptyForm = (): AddressForm => ({
   tag: 'home',
 })
 
-/** The province and the prefecture in which all cities of the service lie. */
-export const provinceText = () => localizePlace('吉林省 延边朝鲜族自治州')
-
-/** Parcels come from everywhere: they need the province, too. */
-const fromProvince = (area: string): string =>
-  area && [...new Set(`${provinceText()} ${area}`.split(' '))].join(' ')
-
 /** The area, with what was pasted unless one says the other. */
 export function joinArea(area: string, pasted: string): string {
   if (!pasted || area.includes(pasted)) return area
@@ -72,7 +65,7 @@ export function useAddressForm({ regions, isDefault, saved }: FormOptions) {
   const { run } = useMemberAction(withQuery(addressBookPage, usePage().query))
 
   const areaInfo = computed(() =>
-    joinArea(fromProvince(areaText(findArea(regions(), form.area))), form.baseAddress.trim()),
+    joinArea(parcelArea(regions(), form.area), form.baseAddress.trim()),
   )
   const needed = (value: string) => (value.trim() ? '' : text('fillAll'))
 
@@ -113,7 +106,8 @@ export function useAddressForm({ regions, isDefault, saved }: FormOptions) {
 
   const { messages, busy, submit } = useForm({
     check: () => ({
-      area: needed(areaInfo.value),
+      // The built-in list, which stands in at first, knows fewer districts than the backend's.
+      area: needsDistrict(regions(), form.area) ? text('districtHint') : needed(areaInfo.value),
       detailAddress: needed(form.detailAddress),
       name: needed(form.name),
       phone: needed(form.phone),

@@ -6,8 +6,7 @@ import { useMemberAction } from '~/common/memberAction'
 import { failureText } from '~/common/records'
 import { addressBookPage, withQuery } from '~/common/routes'
 import { isAuthError } from '~/common/v1Api'
-import { createPlaceStore } from '~/components/region/placeStore'
-import { findRegion, type Region } from '~/components/region/regionNames'
+import type { Region } from '~/components/region/regionNames'
 import { useRegions } from '~/components/region/useRegions'
 import { events, notes } from '~/config/signals'
 import { localizePlace } from '~/data/bilingual'
@@ -22,6 +21,7 @@ import { toast } from '~/platform/feedback'
 import { onPageLoad, onPageShow, usePage } from '~/platform/page'
 import { leaveNote } from '~/platform/store'
 import { t } from '~/texts/translate'
+import { useHere } from './useHere'
 
 export const text = (name: string) => t(`mall.address.${name}`)
 
@@ -58,6 +58,7 @@ export function useAddresses() {
   const { run, isBusy } = useMemberAction(pageUrl)
   const { data, state, error, load } = useLatest(fetchAddressList)
   const regions = useRegions()
+  const here = useHere(() => regions.value)
 
   const keyword = ref('')
   const region = shallowRef<Region>({})
@@ -114,6 +115,7 @@ export function useAddresses() {
       if (ensureLoggedIn(pageUrl)) await reload()
     },
     regions,
+    here,
     addresses,
     matching,
     shown: computed(() => (showsAll.value ? matching.value : matching.value.slice(0, FIRST_FEW))),
@@ -124,9 +126,7 @@ export function useAddresses() {
     /** On the chip: what the list is narrowed to, else where the member is. */
     city: computed(() => {
       const { city, district } = region.value
-      if (city) return district?.name ?? city.name
-      const { full } = createPlaceStore('GLOBAL_LOCATION').read()
-      return findRegion(full, regions.value).city?.name ?? text('allCities')
+      return (district ?? city ?? here.city)?.name ?? text('allCities')
     }),
     isBusy,
 
