@@ -61,7 +61,7 @@ const toTab = (value: unknown): PickupRegionTab => ({
 const toGroup = (value: unknown): PickupSellerGroup => ({
   sellerMemberId: numberIn(value, 'seller_member_id', 'sellerMemberId'),
   sellerName: textIn(value, 'seller_name', 'sellerName') || t('pickupManager.unknownSeller'),
-  phone: textIn(value, 'phone'),
+  phone: textIn(value, 'phone').trim(),
   city: textIn(value, 'city'),
   district: textIn(value, 'district'),
   itemCount: numberIn(value, 'item_count', 'itemCount'),

@@ -64,7 +64,10 @@ const mapServerReport = (row: unknown): ServerReportRecord => ({
   subject: plainIn(row, 'inform_subject_content', 'inform_subject_type_name', 'inform_subject'),
   content: plainIn(row, 'inform_content', 'inform_subject_content'),
   reply: plainIn(row, 'inform_handle_message'),
-  date: textIn(row, 'inform_datetime_text', 'inform_handle_datetime_text'),
+  date: textIn(
+    row,
+    ...['inform_datetime_text', 'inform_handle_datetime_text', 'inform_handle_time_text'],
+  ),
   state: numberIn(row, 'inform_state'),
   stateText: textIn(row, 'state_text'),
   targetType: textIn(row, 'inform_type', 'inform_subject_type'),
