@@ -89,8 +89,11 @@ export function getInviteAttribution(): Partial<InviteAttribution> {
     invite_channel: readStoredText(CHANNEL),
     invite_platform: getInvitePlatform(),
   }
-  const twins = Object.entries(invite).map(([name, value]) => [camelCase(name), value] as const)
-  return { ...invite, ...Object.fromEntries(twins) }
+  const pairs = Object.entries(invite).flatMap(([name, value]) => [
+    [name, value] as const,
+    [camelCase(name), value] as const,
+  ])
+  return Object.fromEntries(pairs)
 }
 
 /** The device id and the time of the first open stay for the life of the install. */

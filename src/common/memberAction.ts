@@ -23,7 +23,10 @@ export interface MemberActionOptions {
   forGuests?: boolean
   /** Guests read this and stay; without it the login page opens. */
   guestText?: string
-  /** What members whose session has ended read instead; "" opens the login page. */
+  /**
+   * What members read instead at the tap that finds their login ended; "" opens the login page. From
+   * then on they read `guestText`, unless it is a `textForGuest`.
+   */
   endedText?: string
   /**
    * Loads the page anew after the backend has refused: what it shows was no longer true. Not after a

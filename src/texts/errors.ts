@@ -1,6 +1,11 @@
 import { platform } from '~/platform/current'
 import { getCurrentLocale, hasHangul, normalizeLocale } from './locale'
 import { translateText } from './translate'
+import { shownWord } from './words'
+
+/** For what was deleted, hidden or never there. */
+export const goneText = (): string =>
+  shownWord(['现在看不到这个内容了', '지금은 볼 수 없는 내용이에요'])
 
 const accountFailures = ['token required', 'uid required', 'token check failed']
 

@@ -55,7 +55,7 @@ const isCell = (value: unknown): value is { value: unknown } =>
 
 function putLocale(holder: { locale?: unknown }, locale: LocaleCode) {
   if (isCell(holder.locale)) holder.locale.value = locale
-  else if (typeof holder.locale === 'string') holder.locale = locale
+  else if (holder.locale == null || typeof holder.locale === 'string') holder.locale = locale
 }
 
 /** Puts a locale (by default the stored one) into force on the translation service and the app. */

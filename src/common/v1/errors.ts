@@ -1,5 +1,5 @@
 import { platform } from '~/platform/current'
-import { localizeErrorMessage } from '~/texts/errors'
+import { goneText, localizeErrorMessage } from '~/texts/errors'
 import { t } from '~/texts/translate'
 import { isLostCall } from '../accountBridge'
 import { hasKitLogin, lastSyncError } from '../memberSession'
@@ -80,7 +80,7 @@ export function makeAuthRequiredError(payload?: unknown, requestUrl = ''): ApiEr
  */
 export function unlessGone<Answer>(answer: Answer, ...told: unknown[]): Answer {
   if (told.some(Boolean)) return answer
-  throw new ApiError(t('common.gone'), { isApiError: true })
+  throw new ApiError(goneText(), { isApiError: true })
 }
 
 /** Why a member call has no key: nobody is logged in, or the session sync has failed. */

@@ -56,7 +56,11 @@ export function useFeedSettings(options: FeedSettingsOptions) {
       viewMode.value = mode
       writeStored(viewModeKey, mode)
     },
-    contentLanguage: switchContentLanguage,
+    contentLanguage(value) {
+      // Another window may have chosen, too.
+      const inForce = [contentLanguage.value, getContentLanguageFilter()]
+      if (inForce.some((filter) => filter !== value)) switchContentLanguage(value)
+    },
     appLanguage(value) {
       close()
       void switchAppLanguage(value, startPage)
