@@ -29,7 +29,9 @@ function isUnknownRemoval(failure: unknown): boolean {
 export function removalFailureText(failure: unknown): string {
   const message = failureText(failure, 'message').trim()
   if (isUnknownRemoval(failure)) return word('unknown')
-  return !message || /invalid api response/i.test(message) ? word('unclear') : message
+  // The text has mostly been put into the member's language by now.
+  const isUnclear = asRecord(failure).isParseError || /invalid api response/i.test(message)
+  return message && !isUnclear ? message : word('unclear')
 }
 
 /** Backends that don't know the removal yet answer it with a page: they remove by another call. */

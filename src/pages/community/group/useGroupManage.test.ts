@@ -80,11 +80,15 @@ it.each([
   ['系统繁忙', '请选择会员', 2, '移除接口未同步，请更新后端后重试'],
   ['系统繁忙', '失败', 2, '移除接口未同步，请更新后端后重试'],
   ['系统繁忙', '没有权限', 2, '没有权限'],
+  ['系统繁忙', '<html>', 2, '接口返回异常，请稍后重试'],
 ])('a removal that meets "%s" and "%s" says why', async (meeting, cafe, tries, text) => {
   const { shown, remove } = await open({ cafeId: '32' }, '13800001234')
   const { members } = shown()
   phone.service.next({ action: MEETING_REMOVAL, error: meeting })
-  if (cafe) phone.service.next({ action: CAFE_REMOVAL, error: cafe })
+  const answer = cafe.startsWith('<') ? { text: cafe } : { error: cafe }
+  for (const action of [CAFE_REMOVAL, 'member_community_hub/set_cafe_manager']) {
+    if (cafe) phone.service.next({ action, ...answer })
+  }
   phone.answers.confirm.push(true)
   await remove(members.at(-1)!)
   expect([removals().length, said(), shown().members]).toEqual([tries, `toast ${text}`, members])
