@@ -40,6 +40,8 @@ export const startOf = (names: string): string =>
 
 const TAGS = [
   startOf(ELEMENTS.join(' ')),
+  // Behind no other name, or "<Small Border Collie>" would go.
+  String.raw`<table\s+border\s*>`,
   // Office programs write "<o:p>", "<st1:place>" and "<u1:p>".
   startOf(String.raw`[movwx]:[a-z]\w* st1:\w+ u\d:p`),
   // Under any other name, an end or an attribute in quotes tells a tag.

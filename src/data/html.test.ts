@@ -27,6 +27,7 @@ it.each([
     '一\n二\n三 四',
   ],
   ['<video playsinline muted></video>一<video loop muted autoplay></video>二', '一 二'],
+  ['<table border><tr><td>表</table> <Small Border Collie>', '表 <Small Border Collie>'],
   [
     '<caption>표</caption><o:p></o:p><button class="x">刷新</button><x-card id="1">卡',
     '표 刷新 卡',
