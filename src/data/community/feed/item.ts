@@ -36,6 +36,15 @@ export interface NeighborhoodFeedItem extends AuthorDisplay, CommunityEntry {
   canEdit: boolean
 }
 
+/** The same for the same entry: every kind counts its ids on its own. */
+export const entryKey = ({
+  id,
+  identity,
+  sourceType,
+  postType,
+}: Pick<NeighborhoodFeedItem, 'id' | 'identity' | 'sourceType' | 'postType'>): string =>
+  `${identity || sourceType || postType}:${id}`
+
 function tagOf(row: unknown): string {
   switch (lowerTextIn(row, 'identity')) {
     case 'local_life':

@@ -6,7 +6,8 @@ import {
 } from '~/components/community/covers'
 import { findKind } from '~/config/kinds'
 import type { CommunityTarget } from '~/config/signals'
-import type { NeighborhoodFeedItem } from '~/data/community/feed/item'
+import { cafeTag } from '~/data/community/entry'
+import { entryKey, type NeighborhoodFeedItem } from '~/data/community/feed/item'
 import { targetOf } from '~/data/community/target'
 import { t } from '~/texts/translate'
 
@@ -29,18 +30,35 @@ export interface CommunityCard extends NeighborhoodFeedItem {
   placeWords: string
 }
 
-/** The names of a kind in the catalog: what it is, and a tag for an entry without one. */
-const textKeys = {
-  business: ['business', 'business'],
-  meeting: ['group', 'group'],
-  cafe: ['cafe', 'localCafe'],
-  article: ['cafe', 'localCafe'],
-  lifePost: ['post', 'post'],
+/** What each kind is called in the catalog. */
+const typeKeys = {
+  business: 'business',
+  meeting: 'group',
+  cafe: 'cafe',
+  article: 'cafe',
+  lifePost: 'post',
 } as const
+type CardKind = keyof typeof typeKeys
 
-const kindOf = ({ identity, postType }: NeighborhoodFeedItem): keyof typeof textKeys => {
+const kindOf = ({ identity, postType }: NeighborhoodFeedItem): CardKind => {
   const kind = findKind(identity || postType)
-  return kind && kind in textKeys ? (kind as keyof typeof textKeys) : 'lifePost'
+  return kind && kind in typeKeys ? (kind as CardKind) : 'lifePost'
+}
+
+/** For an entry that brings no tag. */
+function defaultTag(kind: CardKind, item: NeighborhoodFeedItem, place: string): string {
+  switch (kind) {
+    case 'business':
+      return item.businessCategoryName || t('communityUI.tags.business')
+    case 'meeting':
+      return item.groupCategoryName || t('communityUI.tags.group')
+    case 'cafe':
+      return cafeTag(item.cafeType)
+    case 'article':
+      return item.className || place || t('communityUI.tags.localCafe')
+    default:
+      return t('communityUI.tags.post')
+  }
 }
 
 export function mapCommunityCard(
@@ -49,23 +67,23 @@ export function mapCommunityCard(
 ): CommunityCard {
   const { id, title, desc, identity, postType, members, pageView } = item
   const kind = kindOf(item)
-  const [type, tag] = textKeys[kind]
-  const typeText = t(`communityUI.type.${type}`)
+  const typeText = t(`communityUI.type.${typeKeys[kind]}`)
   const place = item.place || item.storeName
+  const placeText = shortPlace(place)
   const contentType = identity || postType
   const seed = coverSeed(contentType, id, title)
-  const tags = item.tags.length ? item.tags : [t(`communityUI.tags.${tag}`)]
+  const tags = item.tags.length ? item.tags : [defaultTag(kind, item, place && placeText)]
   const { className, businessCategoryName, groupCategoryName } = item
   const words = [typeText, className, businessCategoryName, groupCategoryName, ...tags]
   return {
     ...item,
-    cardId: `${contentType}:${id}`,
+    cardId: entryKey(item),
     cafeId: item.cafeId || id,
     contentType,
     target: targetOf(item),
     cover: normalizeCommunityCover(item.cover, seed),
     defaultCover: pickDefaultCommunityCover(seed),
-    placeText: shortPlace(place),
+    placeText,
     countText:
       kind === 'meeting'
         ? t('community.memberCount', { count: members })
@@ -73,9 +91,9 @@ export function mapCommunityCard(
     typeText,
     tags,
     placeWords: [place, title, desc].join(' '),
-    searchText: [title, desc, place, shortPlace(place), ...words].join(' ').toLowerCase(),
+    searchText: [title, desc, place, placeText, ...words].join(' ').toLowerCase(),
   }
 }
 
 export const metaText = ({ placeText, countText }: CommunityCard): string =>
-  joinTexts(placeText === '-' ? '' : placeText, countText)
+  joinTexts(placeText, countText)

@@ -7,6 +7,7 @@ const entry = (section: string, id: number, title = `${section} ${id}`) => ({
   section: 'latest',
   sourceType: section,
   identity: section,
+  postType: 'normal',
 })
 const food = entry('life', 24)
 const tennis = entry('meeting', 8, '延吉青少年网球俱乐部招募新成员')

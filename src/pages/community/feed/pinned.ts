@@ -1,5 +1,5 @@
 import { fetchNeighborhoodSection } from '~/data/community/feed/sections'
-import type { NeighborhoodFeedItem } from '~/data/community/feed/item'
+import { entryKey, type NeighborhoodFeedItem } from '~/data/community/feed/item'
 
 interface PinnedPost {
   id: number
@@ -30,7 +30,10 @@ const pinnedPosts: readonly PinnedPost[] = [
   },
 ]
 
-type Item = Pick<NeighborhoodFeedItem, 'id' | 'title' | 'sourceType' | 'section' | 'identity'>
+type Item = Pick<
+  NeighborhoodFeedItem,
+  'id' | 'title' | 'sourceType' | 'section' | 'identity' | 'postType'
+>
 
 const plainTitle = (title: string): string => title.trim().replace(/^☞\s*/, '')
 
@@ -56,7 +59,7 @@ export const fetchPinnedPosts = async (): Promise<NeighborhoodFeedItem[]> =>
 /** Those that the list lacks come first; the others keep their place. */
 export function withPinned<Row extends Item>(list: readonly Row[], pinned: readonly Row[]): Row[] {
   const isSame = (one: Row, other: Row) =>
-    (one.id > 0 && one.id === other.id && one.identity === other.identity) ||
+    (one.id > 0 && entryKey(one) === entryKey(other)) ||
     pinnedPosts.some((post) => isPost(one, post) && isPost(other, post))
   return [...pinned.filter((post) => !list.some((item) => isSame(item, post))), ...list]
 }

@@ -26,8 +26,8 @@ import { useStrip } from './useStrip'
 
 const detailPage = ({ target, commentCount, ...card }: CommunityCard): string =>
   communityPage(card, {
-    commentTargetType: target?.targetType,
-    commentTargetId: target?.targetId,
+    commentTargetType: target?.targetType ?? '',
+    commentTargetId: target?.targetId ?? 0,
     commentCount,
   })
 

@@ -6,6 +6,7 @@ import { attachCommentCounts } from '~/data/community/feed/commentCounts'
 import { fetchNeighborhoodSection } from '~/data/community/feed/sections'
 import { likesAsked } from '~/data/community/likes'
 import { filterBlockedContent } from '~/data/safety/matching'
+import { logger } from '~/platform/log'
 import { mapCommunityCard, type CommunityCard } from './card'
 import type { FetchFront } from './front'
 import { isPinned } from './pinned'
@@ -49,6 +50,7 @@ export function useCommunityFeed({ keyword, region, fetchFront }: FeedOptions) {
     filter: filterBlockedContent,
     query: region.queryText,
     load,
+    onError: (failure) => logger.error('[community:getList]', failure),
   })
 
   return {

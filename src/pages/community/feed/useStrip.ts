@@ -36,16 +36,18 @@ export function useStrip({ region, fetchFront }: StripOptions) {
     return shown(await enrichCommunityAuthors(cafes))
   }
 
-  const orNone = (failure: unknown): CommunityCard[] => {
-    logger.error('[community:strip]', failure)
-    return []
-  }
+  const orNone =
+    (tag: string) =>
+    (failure: unknown): CommunityCard[] => {
+      logger.error(`[community:${tag}]`, failure)
+      return []
+    }
 
   /** Where nothing comes, what was there stays. */
   async function load() {
     const isNewest = turns.next()
-    const newest = await fetchNewest().catch(orNone)
-    const found = newest.length ? newest : await fetchCafes().catch(orNone)
+    const newest = await fetchNewest().catch(orNone('loadLatestStrip'))
+    const found = newest.length ? newest : await fetchCafes().catch(orNone('loadFeaturedCafes'))
     if (isNewest() && found.length) cards.value = found
   }
 
