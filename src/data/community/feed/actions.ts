@@ -111,13 +111,19 @@ export interface RatingResult {
   ratingCount: number
 }
 
+/** In half stars; 0 for what is no score. */
+function toHalfStars(score: number): number {
+  const rounded = Math.round(score * 2) / 2
+  return rounded >= 0.5 && rounded <= 5 ? rounded : 0
+}
+
 /** `score` is a number of half stars from 0.5 to 5. */
 export async function rateCommunityPost(
   request: HubAction & { score: number },
 ): Promise<RatingResult> {
   const data = hubData(await act('rate_post', request, { score: request.score }))
   return {
-    score: numberIn(data, 'viewer_score', 'score') || request.score,
+    score: toHalfStars(numberIn(data, 'viewer_score', 'score')) || request.score,
     rating: numberIn(data, 'rating_average', 'rating_avg', 'rating'),
     ratingCount: numberIn(data, 'rating_count', 'review_count', 'count'),
   }

@@ -2,7 +2,6 @@ import { computed } from 'vue'
 import { useLatest } from '~/common/loader'
 import { communityPage } from '~/common/routes'
 import { coverSeed, normalizeCommunityCover } from '~/components/community/covers'
-import { joinTexts } from '~/components/listing/texts'
 import { localizePlace } from '~/data/bilingual'
 import { postKindOf, type PostKind } from '~/data/community/details'
 import type { NeighborhoodFeedItem } from '~/data/community/feed/item'
@@ -19,9 +18,10 @@ const mapPopular = (item: NeighborhoodFeedItem) => {
     key: keyOf(postKindOf(item), id),
     title: title || '-',
     cover: normalizeCommunityCover(cover, coverSeed(identity || postType, id, title)),
-    meta: joinTexts(localizePlace(place), t('nearbyDetail.clicks', { count: pageView })),
+    place: localizePlace(place),
     likeCount,
     rating: rating.toFixed(1),
+    clicks: t('nearbyDetail.clicks', { count: pageView }),
     open: () => platform().router.openPage(communityPage(item)),
   }
 }

@@ -9,6 +9,7 @@ import {
   isPlaceholderCover,
   normalizeCommunityCover,
 } from '~/components/community/covers'
+import { kinds } from '~/config/kinds'
 import type { CommunityTarget } from '~/config/signals'
 import {
   fetchPostDetail,
@@ -91,7 +92,8 @@ export function usePost() {
       images: imagesOf(shown),
       route: postPage({ id, cafeId, postType, identity }),
       contentId: id,
-      contentType: identity || kind,
+      // As the feed calls it, or what was reported would stay there.
+      contentType: identity || (kind === 'demand' || kind === 'news' ? kind : kinds[kind].wire[0]),
       contentText: text,
       authorId: shown.memberId || shown.storeId,
       authorName: shown.authorName,
