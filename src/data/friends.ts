@@ -47,7 +47,7 @@ export function mapFriend(row: unknown): FriendRecord {
     rawName: masked('raw_name', 'rawName', 'name') || friendDisplayName(row),
     memberName: masked('member_name', 'memberName'),
     mobile: masked('member_mobile', 'memberMobile'),
-    friendStatus: textIn(row, 'friend_status', 'friendStatus').toLowerCase() || 'none',
+    friendStatus: textIn(row, 'friend_status', 'friendStatus').trim().toLowerCase() || 'none',
     avatar,
     hasAvatar: avatar !== '',
     avatarInitial: textIn(row, 'avatar_initial', 'initial') || initialOfName(name),

@@ -1,4 +1,5 @@
-import { v1Request } from '~/common/v1Api'
+import { ApiError, v1Request } from '~/common/v1Api'
+import { localizeErrorMessage } from '~/texts/errors'
 import { t } from '~/texts/translate'
 import { displayNameOrDefault } from '~/data/names'
 import { toListPage, type ListPage } from '~/data/request'
@@ -73,8 +74,12 @@ export async function fetchVideoList(
     cate_id: options.cateId || '',
   })
   const data = asRecord(reply.data)
+  const rows = data.lists || []
+  if (!Array.isArray(rows)) {
+    throw new ApiError(localizeErrorMessage('Invalid API response'), { isParseError: true })
+  }
   return {
-    ...toListPage(reply, asArray(data.lists).map(mapVideo)),
+    ...toListPage(reply, rows.map(mapVideo)),
     focusList: asArray(data.focus_list),
   }
 }

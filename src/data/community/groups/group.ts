@@ -33,7 +33,7 @@ export function mapGroupMember(row: unknown, ...idNames: string[]): GroupMember 
     name: friendAlias || person.name,
     rawName: maskMobileName(textIn(row, 'raw_name', 'rawName', 'name')),
     friendAlias,
-    friendStatus: textIn(row, 'friend_status', 'friendStatus').toLowerCase() || 'none',
+    friendStatus: textIn(row, 'friend_status', 'friendStatus').trim().toLowerCase() || 'none',
   }
 }
 

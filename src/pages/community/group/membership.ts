@@ -32,10 +32,10 @@ export function membershipIn(group: GroupTarget, detail: MeetingDetail | CafeDet
 
 type JoinAnswer = Pick<MembershipChangeResult, 'pendingReview' | 'joinState' | 'joinStatus'>
 
-/** Some groups take everybody at once. In the others the request waits for the managers. */
-export const membershipAfterJoin = ({
-  pendingReview,
-  joinState,
-  joinStatus,
-}: JoinAnswer): Membership =>
-  pendingReview || joinState > 1 || joinStatus === 'pending' ? 'waiting' : 'joined'
+/** The answer says that the request waits for the managers. */
+export const isPending = ({ pendingReview, joinState, joinStatus }: JoinAnswer): boolean =>
+  pendingReview || joinState === 2 || joinStatus === 'pending'
+
+/** Some groups take everybody at once. In a state that nobody here knows, the member waits, too. */
+export const membershipAfterJoin = (answer: JoinAnswer): Membership =>
+  isPending(answer) || answer.joinState > 1 ? 'waiting' : 'joined'

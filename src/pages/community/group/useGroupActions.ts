@@ -14,7 +14,7 @@ import { isOwnSafetyTarget } from '~/data/safety/matching'
 import { toast } from '~/platform/feedback'
 import { t } from '~/texts/translate'
 import type { Group } from './fetchGroup'
-import { membershipAfterJoin } from './membership'
+import { isPending, membershipAfterJoin } from './membership'
 import type { GroupPage } from './useGroup'
 
 /** What members do on the page of a group: join and leave it, let others in, and make friends. */
@@ -39,7 +39,7 @@ export function useGroupActions({ group, change, reload }: GroupPage) {
         memberCount: isJoined ? answer.memberCount || memberCount + 1 : memberCount,
       })
       if (isJoined) toast(t('groupMain.joinSuccess'), { icon: 'success' })
-      else if (answer.joinState <= 2) toast(t('groupMain.joinRequestSubmitted'))
+      else if (isPending(answer)) toast(t('groupMain.joinRequestSubmitted'))
       await reload()
     })
 
