@@ -71,16 +71,19 @@ test.each([
     ends: 200,
   },
   { what: 'two come in below what is read', from: 30, head: 400, to: `xy${all}`, ends: 30 },
-  { what: 'two come in below another page', from: 400, covered: true, to: `xy${all}`, ends: 600 },
+  { what: 'two come in below another page', from: 400, covered: 'page', to: `xy${all}`, ends: 600 },
+  { what: 'two come in below a question', from: 400, covered: 'dialog', to: `xy${all}`, ends: 600 },
   { what: 'one above moves to the top', from: 700, to: 'cabdefghijklmnop', ends: 700, still: true },
   { what: 'one above goes', from: 700, to: 'abdefghijklmnop', ends: 600 },
   { what: 'one in sight goes', from: 400, to: 'abcdfghijklmnop', ends: 400 },
   { what: 'the first one in sight grows', from: 400, to: 'abCdefghijklmnop', ends: 400 },
 ])('what is read stays where it is when $what', async ({ from, to, ends, ...given }) => {
-  const { head = 200, tapped, covered = false, still = false } = given
+  const { head = 200, tapped, covered = '', still = false } = given
   const scroller = document.createElement('div')
   scroller.className = 'scroll-list'
+  scroller.toggleAttribute('inert', covered === 'page')
   document.body.replaceChildren(scroller)
+  if (covered === 'dialog') document.body.insertAdjacentHTML('beforeend', '<dialog open></dialog>')
   const rows = () => [...scroller.querySelectorAll('li')]
   // Each card is 100 points high, with a capital 160; something else stands above the list.
   vi.spyOn(Element.prototype, 'getBoundingClientRect').mockImplementation(function (this: Element) {
@@ -91,7 +94,6 @@ test.each([
       some.reduce((sum, { textContent }) => sum + (/[A-Z]/.test(textContent) ? 160 : 100), 0)
     return new DOMRect(0, head + heightOf(above) - scroller.scrollTop, 390, heightOf(own))
   })
-  vi.spyOn(document, 'elementFromPoint').mockReturnValue(covered ? document.body : scroller)
   const holdTaps = vi.spyOn(platform().feedback, 'holdTaps')
   const cards = ref([...all])
   const app = showCards(scroller, cards, tapped)

@@ -15,7 +15,7 @@ export const middleOf = (ways: number[]): number =>
 export async function keepPlace(list: HTMLElement) {
   const scroller = list.closest('.scroll-list')
   if (!scroller) return
-  const { top, bottom, left, width } = scroller.getBoundingClientRect()
+  const { top, bottom } = scroller.getBoundingClientRect()
   const middle = (top + bottom) / 2
   const inSight = [...list.querySelectorAll('.block > *')].flatMap((card) => {
     const place = card.getBoundingClientRect()
@@ -36,8 +36,7 @@ export async function keepPlace(list: HTMLElement) {
   if (Math.abs(most) < 1) return
   // Where the first one stays, something in sight has come, gone or grown: nobody loses their place.
   if (isRead && first * most > 0) scroller.scrollTop += first
-  // Whoever has gone on to another page, or to a sheet above this one, loses no tap.
-  if (scroller.contains(document.elementFromPoint(left + width / 2, middle))) {
-    platform().feedback.holdTaps()
-  }
+  // Whoever has gone on to another page, to a sheet above this one or to a question, loses no tap.
+  const isCovered = scroller.closest('[inert]') ?? document.querySelector('dialog[open]')
+  if (!isCovered) platform().feedback.holdTaps()
 }

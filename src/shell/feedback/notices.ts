@@ -23,9 +23,21 @@ export function hideToast() {
 /** No one reads what has just come and taps there in so short a time. */
 const HOLD_MS = 350
 let holding: ReturnType<typeof setTimeout> | undefined
+/** Whether something has come since a page began to slide away. */
+let hasCome = false
 
 export function holdTaps() {
   clearTimeout(holding)
   notices.holdsTaps = true
+  hasCome = true
   holding = setTimeout(() => (notices.holdsTaps = false), HOLD_MS)
+}
+
+export function onPageLeaves() {
+  hasCome = false
+}
+
+/** It lay above what has come meanwhile: that can be read only now. */
+export function onPageGone() {
+  if (hasCome) holdTaps()
 }
