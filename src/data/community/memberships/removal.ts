@@ -1,6 +1,7 @@
 import { failureText } from '~/common/records'
 import { ApiError } from '~/common/v1Api'
 import { postWithAuth } from '~/data/request'
+import { isInvalidResponseError } from '~/data/shop/request'
 import { asRecord, textIn } from '~/data/values'
 import { wordsOf } from '~/texts/words'
 import { toChangeResult, type MembershipChangeResult } from './changes'
@@ -29,9 +30,7 @@ function isUnknownRemoval(failure: unknown): boolean {
 export function removalFailureText(failure: unknown): string {
   const message = failureText(failure, 'message').trim()
   if (isUnknownRemoval(failure)) return word('unknown')
-  // The text has mostly been put into the member's language by now.
-  const isUnclear = asRecord(failure).isParseError || /invalid api response/i.test(message)
-  return message && !isUnclear ? message : word('unclear')
+  return message && !isInvalidResponseError(failure) ? message : word('unclear')
 }
 
 /** Backends that don't know the removal yet answer it with a page: they remove by another call. */
