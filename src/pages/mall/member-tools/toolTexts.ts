@@ -1,4 +1,4 @@
-import { formatMoney, parseAmountText } from '~/common/amount'
+import { formatMoney, parseAmountText, toCents } from '~/common/amount'
 import { isKorean } from '~/texts/locale'
 import { t, type TextParams } from '~/texts/translate'
 
@@ -23,7 +23,7 @@ export function balanceText(sent: string | undefined): string | undefined {
 
 export function formatPointNumber(value: unknown): string {
   const [found = ''] = /-?\d+(\.\d+)?/.exec(String(value).replaceAll(',', '')) ?? []
-  return String(Math.round(Number(found) * 100) / 100)
+  return String(toCents(Number(found)))
 }
 
 export function formatPointAmount(value: unknown): string {

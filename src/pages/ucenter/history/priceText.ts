@@ -1,3 +1,4 @@
+import { formatMoney } from '~/common/amount'
 import { t } from '~/texts/translate'
 
 /** What was looked at keeps its price as its page showed it: a number, or a text of any kind. */
@@ -6,5 +7,5 @@ export function priceText(price: number | string | undefined): string {
   const number = Number(price)
   if (!Number.isFinite(number)) return String(price)
   if (number <= 0) return t('mine.history.priceFree')
-  return `¥${Number.isInteger(number) ? number : number.toFixed(2)}`
+  return `¥${Number.isInteger(number) ? number : formatMoney(number)}`
 }
