@@ -17,8 +17,10 @@ type Body = string | URLSearchParams | FormData
 function bodyOf({ method, headers, data }: HttpRequest): Body | undefined {
   if (method !== 'POST' || data === undefined) return undefined
   if (typeof data === 'string') return data
-  const type = new Headers(headers).get('content-type') ?? ''
-  return type.includes('json') ? JSON.stringify(data) : new URLSearchParams(encodeFields(data))
+  const isJson = Object.entries(headers ?? {}).some(
+    ([name, value]) => name.toLowerCase() === 'content-type' && value.includes('json'),
+  )
+  return isJson ? JSON.stringify(data) : new URLSearchParams(encodeFields(data))
 }
 
 /**
@@ -31,17 +33,22 @@ export const send = (
 ) =>
   new Promise<{ statusCode: number; data: string }>((resolve, reject) => {
     const call = new XMLHttpRequest()
-    call.open(method, url)
     call.timeout = timeout
     // Its texts are UTF-8, whatever a server says of them.
     call.overrideMimeType('text/plain;charset=utf-8')
-    for (const [name, value] of Object.entries({ ...inOwnLanguage(), ...headers })) {
-      call.setRequestHeader(name, value)
-    }
     call.onload = () => resolve({ statusCode: call.status, data: call.responseText })
     call.onerror = call.onabort = () => reject(noReply(false))
     call.ontimeout = () => reject(noReply(true))
-    call.send(body)
+    try {
+      call.open(method, url)
+      for (const [name, value] of Object.entries({ ...inOwnLanguage(), ...headers })) {
+        call.setRequestHeader(name, value)
+      }
+      call.send(body)
+    } catch {
+      // The browser takes no such address, or no such key in a header.
+      reject(noReply(false))
+    }
   })
 
 export async function request(options: HttpRequest): Promise<HttpReply> {
