@@ -21,7 +21,12 @@ test('a neighbour publishes a rice cooker, finds it first in the feed and mends 
   await page.getByRole('checkbox').check()
   await button('登录').click()
 
-  await button('要发布什么内容？').click()
+  const publish = button('要发布什么内容？')
+  await publish.click()
+  // The panel leaves its button free: another tap there closes it.
+  await publish.click({ force: true })
+  await page.getByRole('dialog').waitFor({ state: 'hidden' })
+  await publish.click()
   await button('我的闲置').click()
   const dialog = page.waitForEvent('filechooser')
   await button('相册选择').click()
