@@ -2,7 +2,6 @@ import TextField from '~/components/form/TextField.vue'
 import { emptyBusiness, sendBusiness, type BusinessForm } from '~/data/community/publish'
 import { needed } from '../checks'
 import { rowsOf, type PublishKind } from '../publishKind'
-import { phoneNumber } from './common'
 import {
   addressCard,
   coverRow,
@@ -32,7 +31,7 @@ export const business: PublishKind<BusinessForm> = {
           codes.map((code) => ({ code, name: text(`businessCategories.${code}`) })),
         ),
         [
-          row('phone', TextField, { ...named('phone'), ...phoneNumber }),
+          row('phone', TextField, named('phone')),
           row('workingTime', TextField, named('workingTime')),
         ],
       ],
