@@ -195,6 +195,20 @@ export function memberContact(form: keyof typeof CONTACT_NAMES): { name: string;
   }
 }
 
+interface Contact {
+  contactName: string
+  contactMobile: string
+}
+
+/** What a contact lacks comes from the member. */
+export function fillContact(
+  form: keyof typeof CONTACT_NAMES,
+  { contactName, contactMobile }: Contact = { contactName: '', contactMobile: '' },
+): Contact {
+  const { name, mobile } = memberContact(form)
+  return { contactName: contactName || name, contactMobile: contactMobile || mobile }
+}
+
 /** The name under which the member's questions stand in the shop; empty for a member without one. */
 export const currentNickname = (): string =>
   firstText(

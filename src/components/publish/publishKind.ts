@@ -21,6 +21,8 @@ export interface PublishKind<Form extends object> {
   name: KindName
   /** A new post. */
   empty(query: RouteQuery): Form
+  /** What is known of the member, where a new post has nothing yet: they may log in only later. */
+  fill?(form: Form): Partial<Form>
   /** Where the form also changes what is there. */
   edit?: {
     title(): string

@@ -13,6 +13,7 @@ import { readNote } from '~/platform/store'
 import { cafe } from './kinds/cafe'
 import { car } from './kinds/car'
 import { flat } from './kinds/flat'
+import { produce } from './kinds/produce'
 import { usedThing } from './kinds/usedThing'
 import type { PublishKind } from './publishKind'
 import { usePublishForm } from './usePublishForm'
@@ -216,6 +217,32 @@ test('a tap leads to the login whoever had one that has merely ended', async () 
   const guestText = 'toast 请先登录商城后再使用'
   expect(phone.seen).toEqual([guestText, loginPage, guestText])
   expect(form.form).toMatchObject(filled)
+})
+
+test('who logs in only now finds name and number, and empties them for good', async () => {
+  const farm = openForm(produce)
+  const thing = openForm(usedThing)
+  thing.change('pickup', { ...thing.form.pickup, isOn: true, memo: '三楼' })
+  farm.change('title', '早上摘的玉米')
+  const known = () => [farm.form.contactName, farm.form.contactMobile, thing.form.pickup.phone]
+  const comeBack = async () => {
+    for (const { cover } of [farm, thing]) {
+      cover()
+      cover(false)
+    }
+    await vi.advanceTimersByTimeAsync(100)
+  }
+  await comeBack()
+  expect(known()).toEqual(['', '', ''])
+
+  await phone.login()
+  await comeBack()
+  expect(known()).toEqual(['林小梅', '13700000101', '13700000101'])
+  expect(farm.form.title).toBe('早上摘的玉米')
+  expect(thing.form.pickup).toMatchObject({ isOn: true, memo: '三楼' })
+  farm.change('contactName', '')
+  await comeBack()
+  expect(farm.form.contactName).toBe('')
 })
 
 test('an edit that could not be read is read again, never saved empty', async () => {

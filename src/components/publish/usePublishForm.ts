@@ -2,14 +2,14 @@ import { computed, ref, shallowReactive } from 'vue'
 import type { LoadState } from '~/common/loader'
 import { addressOf, logInFrom } from '~/common/loginGuard'
 import { textForGuest, useMemberAction } from '~/common/memberAction'
-import { hasLoginEnded } from '~/common/memberSession'
+import { ensureApiKey, hasLoginEnded } from '~/common/memberSession'
 import { myContentPage } from '~/common/routes'
 import { tellChange } from '~/common/tellChange'
 import { isUnanswered } from '~/common/v1Api'
 import { notes } from '~/config/signals'
 import { platform } from '~/platform/current'
 import { toast } from '~/platform/feedback'
-import { usePage } from '~/platform/page'
+import { onPageShow, usePage } from '~/platform/page'
 import { takeNote } from '~/platform/store'
 import { publishText } from '~/texts/publishText'
 import { t } from '~/texts/translate'
@@ -37,6 +37,14 @@ export function usePublishForm<Form extends object>(kind: PublishKind<Form>) {
 
   // A trade place that waits is for a new post: an edit would move there.
   if (edit) takeNote(notes.tradePlaceChosen)
+
+  // Once: what the member empties afterwards stays empty.
+  let isFilled = Boolean(edit)
+  onPageShow(async () => {
+    if (isFilled || !kind.fill || !(await ensureApiKey())) return
+    isFilled = true
+    Object.assign(form, kind.fill(form))
+  })
 
   /** An edit shows no field before it knows what is stored: saved unread, it would wipe it. */
   async function read() {

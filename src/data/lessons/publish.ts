@@ -4,7 +4,7 @@ import type { DateRule } from '../dateRules'
 import { joinPlace, streetOf, type ChosenPlace } from '../places'
 import { imageNames, storedMedia, uploadedVideo, type PublishMediaItem } from '../publishMedia'
 import { toNumber } from '../values'
-import { memberContact } from '../viewer'
+import { fillContact } from '../viewer'
 import { fetchLessonDetail } from './calls'
 import type { LessonDayRule } from './post'
 
@@ -44,23 +44,19 @@ export interface LessonForm {
   media: readonly PublishMediaItem[]
 }
 
-export function emptyLesson(): LessonForm {
-  const { name, mobile } = memberContact('lesson')
-  return {
-    salaryMode: 'hourly',
-    salaryAmount: '',
-    hiringCount: 1,
-    dateRuleList: [],
-    workStartTime: '09:00',
-    workEndTime: '18:00',
-    title: '',
-    body: '',
-    place: { text: '' },
-    contactName: name,
-    contactMobile: mobile,
-    media: [],
-  }
-}
+export const emptyLesson = (): LessonForm => ({
+  salaryMode: 'hourly',
+  salaryAmount: '',
+  hiringCount: 1,
+  dateRuleList: [],
+  workStartTime: '09:00',
+  workEndTime: '18:00',
+  title: '',
+  body: '',
+  place: { text: '' },
+  ...fillContact('lesson'),
+  media: [],
+})
 
 // Read from what is stored
 
@@ -96,8 +92,7 @@ export async function readLesson(postId: number): Promise<LessonForm> {
     title: detail.title,
     body: detail.body,
     place: { text: place },
-    contactName: detail.contactName || known.contactName,
-    contactMobile: detail.contactMobile || known.contactMobile,
+    ...fillContact('lesson', detail),
     media: storedMedia({ ...detail, imageNames: detail.imagePaths, videoName: detail.videoPath }),
   }
 }

@@ -11,7 +11,7 @@ import {
   type SinglePicture,
 } from '../publishMedia'
 import { toNumber } from '../values'
-import { memberContact } from '../viewer'
+import { fillContact } from '../viewer'
 import { fetchAgricultureDetail } from './calls'
 import type { ProduceItem } from './listing'
 
@@ -47,21 +47,17 @@ export interface ProduceForm {
   produceItems: readonly ProduceFormItem[]
 }
 
-export function emptyProduce(place: ChosenPlace): ProduceForm {
-  const { name, mobile } = memberContact('produce')
-  return {
-    media: [],
-    title: '',
-    description: '',
-    place,
-    delivery: ['pickup', 'delivery'],
-    contactName: name,
-    contactMobile: mobile,
-    pickupAddress: '',
-    notice: '',
-    produceItems: [],
-  }
-}
+export const emptyProduce = (place: ChosenPlace): ProduceForm => ({
+  media: [],
+  title: '',
+  description: '',
+  place,
+  delivery: ['pickup', 'delivery'],
+  ...fillContact('produce'),
+  pickupAddress: '',
+  notice: '',
+  produceItems: [],
+})
 
 export const emptyProduct = (): ProduceFormItem => ({
   localId: makeMediaItemId('produce'),
@@ -88,7 +84,6 @@ export async function readProduce(ids: EditedListing): Promise<ProduceForm> {
   const detail = await fetchAgricultureDetail(ids)
   // An answer without the listing is none: saved, an empty form would wipe what is stored.
   unlessGone(detail, detail.itemsId, detail.itemsCommonId)
-  const known = memberContact('produce')
   const address = detail.addressText || detail.regionText
   return {
     edited: {
@@ -105,8 +100,7 @@ export async function readProduce(ids: EditedListing): Promise<ProduceForm> {
       ...(detail.pickupEnabled ? (['pickup'] as const) : []),
       ...(detail.deliveryEnabled ? (['delivery'] as const) : []),
     ],
-    contactName: detail.contactName || known.name,
-    contactMobile: detail.contactMobile || known.mobile,
+    ...fillContact('produce', detail),
     // The district alone may be where it is fetched.
     pickupAddress: detail.addressText || (detail.pickupEnabled ? detail.regionText : ''),
     notice: detail.bookingNotice,

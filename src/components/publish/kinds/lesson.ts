@@ -13,6 +13,7 @@ import {
   sendLesson,
   type LessonForm,
 } from '~/data/lessons/publish'
+import { fillContact } from '~/data/viewer'
 import type { lesson as texts } from '~/texts/sections/lesson'
 import { t } from '~/texts/translate'
 import { dayAhead, needed, uploaded } from '../checks'
@@ -48,6 +49,7 @@ const lastDay = ({ dateRuleList }: LessonForm): string =>
 export const lesson: PublishKind<LessonForm> = {
   name: 'lesson',
   empty: emptyLesson,
+  fill: (form) => fillContact('lesson', form),
   edit: {
     title: () => t('mine.myContent.editTitle'),
     read: (query) => readLesson(Number(query.post_id || query.postId) || 0),

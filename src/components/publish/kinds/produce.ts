@@ -5,6 +5,7 @@ import PlaceField from '~/components/form/PlaceField.vue'
 import TextField from '~/components/form/TextField.vue'
 import { currentPlace } from '~/components/form/usePlaceChoice'
 import { emptyProduce, readProduce, sendProduce, type ProduceForm } from '~/data/produce/publish'
+import { fillContact } from '~/data/viewer'
 import { t } from '~/texts/translate'
 import { needed, uploaded } from '../checks'
 import { editedIds } from '../editedIds'
@@ -22,6 +23,7 @@ const pickupAddress = () => ({
 export const produce: PublishKind<ProduceForm> = {
   name: 'produce',
   empty: () => emptyProduce(currentPlace()),
+  fill: (form) => fillContact('produce', form),
   edit: {
     title: () => t('mine.myContent.editTitle'),
     read: (query) => readProduce(editedIds(query)),

@@ -30,6 +30,7 @@ const priceCard = (canBeFree = false): Card<UsedForm> => ({
 interface UsedKind<Form> {
   name: KindName
   empty(place: ChosenPlace): Form
+  fill?(form: Form): Partial<Form>
   /** Where the form also changes what is there. */
   read?(edited: UsedItemKey): Promise<Form>
   send(form: Form): Promise<void>
@@ -50,6 +51,7 @@ export const usedKind = <Form extends UsedForm>({
 }: UsedKind<Form>): PublishKind<Form> => ({
   name: kind.name,
   empty: () => kind.empty(currentPlace()),
+  fill: kind.fill,
   edit: read && {
     title: () => t('mine.myContent.editTitle'),
     action: () => t('common.save'),

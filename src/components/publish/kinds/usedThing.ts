@@ -1,3 +1,4 @@
+import { fillPickup } from '~/data/usedGoods/pickupWish'
 import {
   emptyUsedThing,
   readUsedThing,
@@ -23,6 +24,7 @@ const pickupChecks = ({ pickup, edited }: UsedThingForm) => [
 export const usedThing = usedKind<UsedThingForm>({
   name: 'usedThing',
   empty: emptyUsedThing,
+  fill: ({ pickup }) => ({ pickup: fillPickup(pickup) }),
   read: readUsedThing,
   send: sendUsedThing,
   canBeFree: true,
