@@ -70,6 +70,10 @@ const storedRule = (rule: LessonDayRule, position: number): LessonDateRule => ({
 })
 
 export async function readLesson(postId: number): Promise<LessonForm> {
+  if (!postId) {
+    const edited = { postId, place: '', location: '', address: '', amountByDate: 0 }
+    return { ...emptyLesson(), edited }
+  }
   const detail = await fetchLessonDetail(postId)
   // An answer without the post is none: saved, an empty form would wipe what is stored.
   unlessGone(detail, detail.postId)

@@ -81,6 +81,10 @@ const storedProduct = (item: ProduceItem): ProduceFormItem => ({
 })
 
 export async function readProduce(ids: EditedListing): Promise<ProduceForm> {
+  if (!ids.itemsId && !ids.commonId) {
+    const edited = { ...ids, region: '', address: '', pickupNotice: '' }
+    return { ...emptyProduce({ text: '' }), edited }
+  }
   const detail = await fetchAgricultureDetail(ids)
   // An answer without the listing is none: saved, an empty form would wipe what is stored.
   unlessGone(detail, detail.itemsId, detail.itemsCommonId)

@@ -171,6 +171,9 @@ const storedRules = ({ calendarDays }: PensionDetail): PensionDateRule[] =>
     }))
 
 export async function readRestaurant(ids: EditedListing): Promise<RestaurantForm> {
+  if (!ids.itemsId && !ids.commonId) {
+    return { ...emptyRestaurant({ text: '' }), edited: { ...ids, region: '', address: '' } }
+  }
   const { data } = await v1Request(
     'member_pension',
     'host_listing_detail',
