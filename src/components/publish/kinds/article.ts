@@ -9,6 +9,7 @@ import {
   onCommunityTab,
   placeCard,
   published,
+  text,
   writtenRows,
 } from './community'
 
@@ -18,7 +19,10 @@ export const article: PublishKind<ArticleForm> = {
   name: 'article',
   empty: ({ cafeId, boardCode }) => emptyArticle(Number(cafeId) || 0, decodedText(boardCode ?? '')),
   cards: () => [
-    { rows: [...writtenRows(), mediaRow('article', 'photoOnlyTip', { max: 9, hasVideo: false })] },
+    {
+      hint: text('hint'),
+      rows: [...writtenRows(), mediaRow('article', 'photoOnlyTip', { max: 9, hasVideo: false })],
+    },
     placeCard(),
   ],
   checks: (form) => [...firstChecks(form), ...lastChecks(form)],

@@ -22,7 +22,7 @@ export const business: PublishKind<BusinessForm> = {
   name: 'business',
   empty: emptyBusiness,
   cards: () => [
-    { rows: [coverRow('business'), ...writtenRows()] },
+    { hint: text('hint'), rows: [coverRow('business'), ...writtenRows()] },
     {
       rows: [
         topicRow(

@@ -7,13 +7,14 @@ import {
   onCommunityTab,
   placeCard,
   published,
+  text,
   writtenRows,
 } from './community'
 
 export const cafe: PublishKind<CafeForm> = {
   name: 'cafe',
   empty: emptyCafe,
-  cards: () => [{ rows: [coverRow('cafe'), ...writtenRows()] }, placeCard()],
+  cards: () => [{ hint: text('hint'), rows: [coverRow('cafe'), ...writtenRows()] }, placeCard()],
   checks: (form) => [...firstChecks(form), ...lastChecks(form)],
   send: (form) => published(sendCafe(form)),
   after: onCommunityTab('cafe', 'cafePost'),

@@ -68,6 +68,11 @@ export const lesson: PublishKind<LessonForm> = {
           })),
         }),
         ...payRows(form),
+      ],
+    },
+    {
+      title: text('workTimeTitle'),
+      rows: [
         [
           row('workStartTime', TimeField, {
             label: text('workStartTime'),

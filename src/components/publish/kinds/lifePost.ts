@@ -17,7 +17,10 @@ export const lifePost: PublishKind<LifePostForm> = {
   name: 'lifePost',
   empty: emptyLifePost,
   cards: () => [
-    { rows: [...writtenRows(), mediaRow('lifePost', 'mixedTip', { max: 9, hasVideo: true })] },
+    {
+      hint: text('hint'),
+      rows: [...writtenRows(), mediaRow('lifePost', 'mixedTip', { max: 9, hasVideo: true })],
+    },
     { rows: [topicRow('lifeCategory', 'class')] },
     placeCard(),
   ],

@@ -30,7 +30,7 @@ export const meeting: PublishKind<MeetingForm> = {
   name: 'meeting',
   empty: emptyMeeting,
   cards: ({ schedule }) => [
-    { rows: [coverRow('meeting'), ...writtenRows()] },
+    { hint: text('hint'), rows: [coverRow('meeting'), ...writtenRows()] },
     {
       rows: [
         row('schedule', DaysField, {
