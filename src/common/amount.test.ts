@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { formatExactAmount, formatWanAmount, type WanAmountOptions } from './amount'
+import { formatExactAmount, formatWanAmount, mallAmountText, type WanAmountOptions } from './amount'
+import { yuanToFen } from './payment/orders'
 
 test.each<[value: unknown, options: WanAmountOptions | undefined, text: string]>([
   [9999, undefined, '9,999元'],
@@ -25,4 +26,11 @@ test.each([
   [9999.5, '9,999.5元'],
 ])('the exact amount of %j reads %s', (value, text) => {
   expect(formatExactAmount(value)).toBe(text)
+})
+
+test.each([
+  [1.115, '¥ 1.12', 112],
+  [12_680.005, '1.268001万', 1_268_001],
+])('%j of the shop reads %s, and that is paid', (amount, text, fen) => {
+  expect([mallAmountText(amount), yuanToFen(amount)]).toEqual([text, fen])
 })

@@ -53,7 +53,7 @@ export const formatMoney = (value: unknown): string => toCents(parseAmountText(v
 
 /** An amount of the shop: "¥ 88.00", and from ten thousand on "1.268万". */
 export function mallAmountText(value: unknown): string {
-  const amount = Math.max(0, parseAmountText(value))
+  const amount = toCents(Math.max(0, parseAmountText(value)))
   return amount >= 10_000 ? formatExactAmount(amount) : `¥ ${formatMoney(amount)}`
 }
 
