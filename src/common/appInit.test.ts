@@ -7,6 +7,7 @@ import { appInit } from './appInit'
 import { isUnpaidOrderQuery } from './cloudWatch'
 import {
   FEED_INTERESTS,
+  GUEST_VISITS,
   MESSAGE_SETTINGS,
   PUSH_BINDING,
   RECENT_PLACES,
@@ -50,7 +51,8 @@ test.each<[what: string, leave: () => void, next: string, isKept: boolean]>([
   const left = [notes.addressChosen, notes.checkoutDraft, notes.paymentWaiting]
   const waiting = [
     ...left.map((note) => note.name),
-    ...[PUSH_BINDING, MESSAGE_SETTINGS, FEED_INTERESTS, ...RECENT_PLACES, ...RECENT_WORDS],
+    ...[PUSH_BINDING, MESSAGE_SETTINGS, FEED_INTERESTS, GUEST_VISITS],
+    ...[...RECENT_PLACES, ...RECENT_WORDS],
   ]
   await phone.login()
   await appInit()

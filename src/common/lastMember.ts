@@ -32,12 +32,14 @@ export const RECENT_PLACES = [
   'QM_USED_TRADE_LOCATION_HISTORY_V1',
 ] as const
 export const RECENT_WORDS = ['HOME_RECENT_SEARCH', 'MALL_RECENT_SEARCH'] as const
+/** What was looked at while nobody was logged in. */
+export const GUEST_VISITS = 'quilmar_visit_history_guest'
 /** Under which name the personal centre has stored what it last showed. */
 export const MINE_SHOWN = 'MINE_PAGE_CACHE_NAME'
 
 function forgetNotes() {
   removeStored(...ownNotes, ...waitingNotes, PUSH_BINDING, MESSAGE_SETTINGS, FEED_INTERESTS)
-  removeStored(...RECENT_PLACES, ...RECENT_WORDS)
+  removeStored(...RECENT_PLACES, ...RECENT_WORDS, GUEST_VISITS)
   removeStored(readStoredText(MINE_SHOWN), MINE_SHOWN)
 }
 
