@@ -97,7 +97,9 @@ export function useShop() {
   const isNowhere = computed(() => {
     const { name, state, items } = feed.current.value
     const isKnown = chips.value.some(({ key }) => key === String(name))
-    return banners.value !== undefined && state === 'done' && !items.length && !isKnown
+    // A shop's own page has one chip, and no banners to come with others.
+    const hasChips = Boolean(storeId || banners.value)
+    return hasChips && state === 'done' && !items.length && !isKnown
   })
   watch(isNowhere, (is) => is && feed.open(ALL))
 
