@@ -1,3 +1,4 @@
+import { RECENT_PLACES, RECENT_WORDS } from '~/common/lastMember'
 import { readStored, removeStored, writeStored } from '~/platform/store'
 import { asRecord, parseJson, parseJsonArray, type LooseRecord } from './values'
 import { currentViewer } from './viewer'
@@ -47,6 +48,11 @@ export function ownList(name: string, { fromGuest = false }: OwnListOptions = {}
     write: (list: readonly unknown[]) => store.write(list),
     clear: store.clear,
   }
+}
+
+/** For whoever has just logged in: the next login or a logout removes what still lies there for nobody. */
+export function takeGuestLists() {
+  for (const name of [...RECENT_PLACES, ...RECENT_WORDS]) ownList(name, { fromGuest: true }).read()
 }
 
 /** A record of the viewer's own; a field under a newer name holds over one under an older. */

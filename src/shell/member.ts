@@ -1,4 +1,5 @@
 import { LAST_MEMBER } from '~/common/lastMember'
+import { takeGuestLists } from '~/data/ownStore'
 import { ELSEWHERE } from '~/platform/account'
 import { emitEvent, listen } from '~/platform/bus'
 import { platform } from '~/platform/current'
@@ -12,7 +13,10 @@ export function followMember(stack: PageStack) {
   listen(account.loginEvent, () => {
     stack.memberCame()
     // On a slow line the login may be answered when its page has been left. All others hear of it first.
-    queueMicrotask(stack.showAgain)
+    queueMicrotask(() => {
+      takeGuestLists()
+      stack.showAgain()
+    })
     // That page can be another member's. If it is the login's own, it has led on before this runs.
     setTimeout(stack.renewTop)
   })

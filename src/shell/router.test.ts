@@ -1,7 +1,9 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { createTestPlatform } from '../../tests/support/platform'
+import { appInit } from '~/common/appInit'
 import { greetMember } from '~/common/lastMember'
 import { clearAllSessions } from '~/common/memberSession'
+import { recentWords } from '~/data/recentWords'
 import { emitEvent } from '~/platform/bus'
 import { followMember } from './member'
 import { openOverlay } from './overlays'
@@ -268,6 +270,27 @@ it('shows nobody else’s page to whoever goes back there before their login is 
   emitEvent(phone.platform.account.loginEvent)
   await vi.waitFor(() => expect(app.stack.top.value).not.toBe(typed))
   expect(app.routes()).toEqual(['index', 'form'])
+})
+
+it('leaves a guest’s words to the first member, also when they log out without a look at them', async () => {
+  const phone = createTestPlatform()
+  vi.stubGlobal('window', new EventTarget())
+  const words = recentWords('HOME_RECENT_SEARCH')
+  words.add('自行车')
+  followMember(createPageStack())
+  void appInit()
+  async function logIn(username: string) {
+    await phone.login(username)
+    emitEvent('account-login')
+    await Promise.resolve()
+  }
+
+  await logIn('xiaomei')
+  emitEvent('account-logout')
+  await logIn('haneul')
+  expect(words.read()).toEqual([])
+  await logIn('xiaomei')
+  expect(words.read()).toEqual(['自行车'])
 })
 
 it.each([
