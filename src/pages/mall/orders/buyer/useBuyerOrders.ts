@@ -37,11 +37,8 @@ const word = wordsOf({
 })
 
 /** One order can have both a refund and a return. */
-function orderKey({ refundType, paySn, orderSn, id }: OrderSummary): string | number {
-  if (!refundType) return orderSn || id || paySn
-  const number = paySn || orderSn || id
-  return number && `${refundType} ${number}`
-}
+const orderKey = ({ refundType, paySn, orderSn, id }: OrderSummary): string | number =>
+  refundType ? paySn && `${refundType} ${paySn}` : orderSn || id || paySn
 
 /** What the member has bought, and what there is to do about it. */
 export function useBuyerOrders() {
