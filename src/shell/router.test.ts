@@ -2,7 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { createTestPlatform } from '../../tests/support/platform'
 import { appInit } from '~/common/appInit'
 import { greetMember } from '~/common/lastMember'
-import { clearAllSessions } from '~/common/memberSession'
+import { clearAllSessions, ensureApiKey } from '~/common/memberSession'
 import { recentWords } from '~/data/recentWords'
 import { emitEvent } from '~/platform/bus'
 import { followMember } from './member'
@@ -275,22 +275,26 @@ it('shows nobody else’s page to whoever goes back there before their login is 
 it('leaves a guest’s words to the first member, also when they log out without a look at them', async () => {
   const phone = createTestPlatform()
   vi.stubGlobal('window', new EventTarget())
-  const words = recentWords('HOME_RECENT_SEARCH')
-  words.add('自行车')
   followMember(createPageStack())
   void appInit()
   async function logIn(username: string) {
     await phone.login(username)
     emitEvent('account-login')
+    await ensureApiKey()
     await Promise.resolve()
   }
+  const words = recentWords('HOME_RECENT_SEARCH')
+  await logIn('xiaomei')
+  for (let word = 1; word <= 10; word += 1) words.add(`${word}`)
+  emitEvent('account-logout')
 
+  words.add('自行车')
   await logIn('xiaomei')
   emitEvent('account-logout')
   await logIn('haneul')
   expect(words.read()).toEqual([])
   await logIn('xiaomei')
-  expect(words.read()).toEqual(['自行车'])
+  expect(words.read().slice(0, 2)).toEqual(['自行车', '10'])
 })
 
 it.each([
