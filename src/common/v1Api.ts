@@ -11,7 +11,13 @@ import { ApiError, isAuthLikePayload, makeMissingKeyError, makeRequestError } fr
 import { parseV1Response, type ApiReply } from './v1/reply'
 
 export { getApiBase } from './v1/address'
-export { ApiError, isAuthError, isUnanswered, unlessGone } from './v1/errors'
+export {
+  ApiError,
+  isAuthError,
+  isInvalidResponseError,
+  isUnanswered,
+  unlessGone,
+} from './v1/errors'
 export type { ApiReply } from './v1/reply'
 
 export interface RequestOptions {

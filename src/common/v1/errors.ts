@@ -36,6 +36,11 @@ export class ApiError extends Error {
 
 export type ApiErrorDetails = Partial<Omit<ApiError, keyof Error>>
 
+/** Whether the backend answered, but nobody can tell what: the call may have worked all the same. */
+export const isInvalidResponseError = (failure: unknown): boolean =>
+  Boolean(asRecord(failure).isParseError) ||
+  /invalid api response/i.test(failureText(failure, 'message'))
+
 /** The start of a body on one line, for the log. */
 export function makeResponseSnippet(body: unknown): string {
   if (body == null) return ''

@@ -1,12 +1,8 @@
 import { beforeEach, expect, it } from 'vitest'
 import { createTestPlatform, type TestPlatform } from '../../../tests/support/platform'
 import { ensureApiKey } from '~/common/memberSession'
-import {
-  isInvalidResponseError,
-  requestMallApi,
-  requestMallRoot,
-  requestSellerApi,
-} from './request'
+import { isInvalidResponseError } from '~/common/v1Api'
+import { requestMallApi, requestMallRoot, requestSellerApi } from './request'
 import { storeSellerSession } from './seller/session'
 
 let phone: TestPlatform

@@ -8,7 +8,7 @@ import { logger } from '~/platform/log'
 import { localizeErrorMessage } from '~/texts/errors'
 import { getCurrentLocale } from '~/texts/locale'
 import { wordsOf } from '~/texts/words'
-import { asRecord, hasOwnKey, isRecord, textIn, toNumber, type LooseRecord } from '../values'
+import { hasOwnKey, isRecord, textIn, toNumber, type LooseRecord } from '../values'
 import { forgetSellerKey, readSellerKey } from './seller/session'
 
 const TIMEOUT = 15_000
@@ -61,11 +61,6 @@ function unwrapMallResponse(body: unknown, allowPlainObject = false): ApiReply {
   }
   throw new ApiError('Invalid API response', { isParseError: true })
 }
-
-/** Whether the backend answered, but nobody can tell what: the call may have worked all the same. */
-export const isInvalidResponseError = (error: unknown): boolean =>
-  Boolean(asRecord(error).isParseError) ||
-  textIn(error, 'message').toLowerCase().includes('invalid api response')
 
 interface DirectOptions {
   headers?: Readonly<Record<string, string>>

@@ -1,7 +1,6 @@
 import { failureText } from '~/common/records'
-import { ApiError } from '~/common/v1Api'
+import { ApiError, isInvalidResponseError } from '~/common/v1Api'
 import { postWithAuth } from '~/data/request'
-import { isInvalidResponseError } from '~/data/shop/request'
 import { asRecord, textIn } from '~/data/values'
 import { wordsOf } from '~/texts/words'
 import { toChangeResult, type MembershipChangeResult } from './changes'

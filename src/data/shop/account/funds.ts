@@ -1,3 +1,4 @@
+import { isInvalidResponseError } from '~/common/v1Api'
 import {
   asRecord,
   fields,
@@ -9,7 +10,7 @@ import {
   toValueList,
   type LooseRecord,
 } from '~/data/values'
-import { isInvalidResponseError, requestMallApi } from '../request'
+import { requestMallApi } from '../request'
 
 /** Money that came into the member's account or left it. */
 export interface FundLogEntry {

@@ -1,4 +1,4 @@
-import { ApiError, type ApiReply } from '~/common/v1Api'
+import { ApiError, isInvalidResponseError, type ApiReply } from '~/common/v1Api'
 import {
   asRecord,
   fields,
@@ -12,7 +12,7 @@ import {
   toBool,
   type LooseRecord,
 } from '~/data/values'
-import { isInvalidResponseError, requestMallApi } from '../request'
+import { requestMallApi } from '../request'
 
 type Check = (ids: readonly unknown[]) => Promise<number[]>
 

@@ -1,6 +1,6 @@
 import { failureText } from '~/common/records'
 import { hasMemberSession } from '~/common/memberSession'
-import { isInvalidResponseError } from '~/data/shop/request'
+import { isInvalidResponseError } from '~/common/v1Api'
 import { toast } from '~/platform/feedback'
 import { t } from '~/texts/translate'
 import { text } from './toolTexts'
