@@ -28,10 +28,11 @@ export interface OwnListOptions {
   fromGuest?: boolean
 }
 
-/** A list of the viewer's own, with the entries of its newest name first. */
+/** A list of the viewer's own, the newest entries first. */
 export function ownList(name: string, { fromGuest = false }: OwnListOptions = {}) {
   const store = keptUnder(() => viewerKeys(name))
-  const readKept = () => store.read().flatMap(parseJsonArray)
+  // Each change moves all to the first name: what lies under another was written later, during a login.
+  const readKept = () => store.read().reverse().flatMap(parseJsonArray)
 
   function takeFromGuest() {
     const left = parseJsonArray(readStored(name))

@@ -1,5 +1,4 @@
 import { LAST_MEMBER } from '~/common/lastMember'
-import { ensureApiKey } from '~/common/memberSession'
 import { takeGuestLists } from '~/data/ownStore'
 import { ELSEWHERE } from '~/platform/account'
 import { emitEvent, listen } from '~/platform/bus'
@@ -15,9 +14,8 @@ export function followMember(stack: PageStack) {
     stack.memberCame()
     // On a slow line the login may be answered when its page has been left. All others hear of it first.
     queueMicrotask(() => {
+      takeGuestLists()
       stack.showAgain()
-      // Known by their uid alone, members would find what is new behind all that they had before.
-      void ensureApiKey().then(takeGuestLists)
     })
     // That page can be another member's. If it is the login's own, it has led on before this runs.
     setTimeout(stack.renewTop)

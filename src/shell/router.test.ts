@@ -272,7 +272,7 @@ it('shows nobody else’s page to whoever goes back there before their login is 
   expect(app.routes()).toEqual(['index', 'form'])
 })
 
-it('leaves a guest’s words to the first member, also when they log out without a look at them', async () => {
+it('leaves a guest’s words to the first member, also when they log out before the backend knows them', async () => {
   const phone = createTestPlatform()
   vi.stubGlobal('window', new EventTarget())
   followMember(createPageStack())
@@ -280,11 +280,11 @@ it('leaves a guest’s words to the first member, also when they log out without
   async function logIn(username: string) {
     await phone.login(username)
     emitEvent('account-login')
-    await ensureApiKey()
     await Promise.resolve()
   }
   const words = recentWords('HOME_RECENT_SEARCH')
   await logIn('xiaomei')
+  await ensureApiKey()
   for (let word = 1; word <= 10; word += 1) words.add(`${word}`)
   emitEvent('account-logout')
 
@@ -294,6 +294,7 @@ it('leaves a guest’s words to the first member, also when they log out without
   await logIn('haneul')
   expect(words.read()).toEqual([])
   await logIn('xiaomei')
+  await ensureApiKey()
   expect(words.read().slice(0, 2)).toEqual(['自行车', '10'])
 })
 
