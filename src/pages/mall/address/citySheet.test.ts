@@ -64,6 +64,7 @@ test('no parcel is sent to a city that has districts', async () => {
   expect(sheet.rows.every(({ districtId }) => districtId > 0)).toBe(true)
 
   sheet.back()
+  pick('图们')
   const yanji = { area_id: 1, area_parent_id: 0, area_name: '延吉' }
   service.next({ action: 'area/coordinate_match', data: { area_info: yanji } })
   answers.getPosition.push(inBeida)

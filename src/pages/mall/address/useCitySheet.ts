@@ -63,8 +63,10 @@ export function useCitySheet({ isOpen, regions, here, isForParcel, choose }: Cit
   })
 
   function take(area: ChosenArea, at?: LocatedArea['at']) {
-    if (!isForParcel()) choose(area)
-    else if (needsDistrict(regions(), area)) listedId.value = area.cityId
+    if (!isForParcel()) return choose(area)
+    // An earlier choice gives way, also while this one still needs its district.
+    chosen.value = undefined
+    if (needsDistrict(regions(), area)) listedId.value = area.cityId
     else chosen.value = { area, at }
   }
 
